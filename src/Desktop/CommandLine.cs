@@ -1,0 +1,39 @@
+using Bramblemane.Engine;
+
+namespace Bramblemane.Desktop;
+
+/// <summary>What a start of the program was asked for.</summary>
+internal sealed record CommandLine(RunOptions Options, long Steps, string ScreenshotFile)
+{
+    public const string Help = """
+        Bramblemane
+          --profile DIR       plays the profile in this folder
+          --server URL        uses this server instead of the machine's own
+          --scene NAME        opens one scene instead of the game's start
+          --headless          runs without a window
+          --steps N           quits after N steps (60 are a second)
+          --screenshot FILE   saves the last picture
+        """;
+
+    public static CommandLine Parse(string[] arguments)
+    {
+        var line = new CommandLine(new RunOptions(), long.MaxValue, "");
+        for (var index = 0; index < arguments.Length; index++)
+        {
+            var name = arguments[index];
+            string Value() => ++index < arguments.Length ? arguments[index] : throw new FormatException($"{name} needs a value.");
+            line = name switch
+            {
+                "--profile" => line with { Options = line.Options with { ProfileFolder = Path.GetFullPath(Value()) } },
+                "--server" => line with { Options = line.Options with { ServerUrl = Value() } },
+                "--scene" => line with { Options = line.Options with { SceneName = Value() } },
+                "--headless" => line with { Options = line.Options with { IsHeadless = true } },
+                "--steps" => line with { Steps = long.TryParse(Value(), out var steps) ? steps : throw new FormatException("--steps needs a number.") },
+                "--screenshot" => line with { ScreenshotFile = Value() },
+                _ => throw new FormatException($"{name} is not known."),
+            };
+        }
+
+        return line;
+    }
+}

@@ -1,0 +1,30 @@
+using Bramblemane.Desktop;
+using Bramblemane.Engine;
+using Bramblemane.Game;
+
+CommandLine line;
+try
+{
+    line = CommandLine.Parse(args);
+}
+catch (FormatException exception)
+{
+    Console.Error.WriteLine(exception.Message);
+    Console.Error.WriteLine(CommandLine.Help);
+    return 2;
+}
+
+using var host = GameHost.Start(new BramblemaneGame(), line.Options);
+if (host is null)
+{
+    Console.Error.WriteLine($"Another game already plays the profile in {line.Options.ProfileFolder}.");
+    return 3;
+}
+
+var exitCode = host.Run(line.Steps);
+if (line.ScreenshotFile.Length > 0 && Display.HasWindow)
+{
+    Display.SaveScreenshot(line.ScreenshotFile);
+}
+
+return exitCode;

@@ -1,0 +1,239 @@
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// All entries of a content folder as linked objects. Each file maps entry names to their fields; <c>is</c> names the
+/// class, <c>extends</c> another entry to start from, the file's <c>every</c> what all its entries share, and an entry
+/// whose name begins with "_" exists only to be extended.
+/// </summary>
+public sealed class AssetIndex
+{
+    private readonly Dictionary<string, List<DataAsset>> _byName = new(StringComparer.Ordinal);
+    private readonly List<DataAsset> _all = [];
+    private readonly List<ContentProblem> _problems = [];
+
+    public IReadOnlyList<DataAsset> All => _all;
+
+    /// <summary>What was found wrong while reading; see <see cref="CheckRules"/> for the rest.</summary>
+    public IReadOnlyList<ContentProblem> Problems => _problems;
+
+    public static AssetIndex Load(string folder)
+    {
+        var files = Directory.Exists(folder)
+            ? Directory.GetFiles(folder, "*.yaml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray()
+            : [];
+        var read = new (ContentNode? Root, List<ContentProblem> Problems)[files.Length];
+        Parallel.For(0, files.Length, position =>
+        {
+            var problems = new List<ContentProblem>();
+            var shownName = Path.GetRelativePath(folder, files[position]).Replace('\\', '/');
+            read[position] = (ContentFile.Read(files[position], shownName, problems), problems);
+        });
+
+        var index = new AssetIndex();
+        index._problems.AddRange(read.SelectMany(file => file.Problems));
+        index.Build([.. read.Select(file => file.Root).OfType<ContentNode>()]);
+        return index;
+    }
+
+    /// <summary>Reads entries from texts, for tests and tools.</summary>
+    public static AssetIndex Parse(params (string File, string Text)[] files)
+    {
+        var index = new AssetIndex();
+        var roots = new List<ContentNode>();
+        foreach (var (file, text) in files)
+        {
+            if (ContentFile.Read(new StringReader(text), file, index._problems) is { } root)
+            {
+                roots.Add(root);
+            }
+        }
+
+        index.Build(roots);
+        return index;
+    }
+
+    /// <summary>Every asset of that name which a <paramref name="type"/> may refer to. "file/name" tells equal names apart.</summary>
+    public IReadOnlyList<DataAsset> Find(string name, Type type)
+    {
+        var file = "";
+        if (name.LastIndexOf('/') is var slash and > 0)
+        {
+            file = name[..slash] + ".yaml";
+            name = name[(slash + 1)..];
+        }
+
+        return _byName.TryGetValue(name, out var candidates)
+            ? candidates.FindAll(asset => type.IsInstanceOfType(asset) && asset.Source.File.EndsWith(file, StringComparison.Ordinal))
+            : [];
+    }
+
+    /// <summary>The rules that need the whole content: unique ids, references that must end, and each entry's own.</summary>
+    public IReadOnlyList<ContentProblem> CheckRules()
+    {
+        var problems = new List<ContentProblem>();
+        var owners = new Dictionary<object, DataAsset>();
+        foreach (var asset in _all.ToArray())
+        {
+            var check = new ContentCheck(problems, asset);
+            foreach (var member in ContentMember.Of(asset.GetType()))
+            {
+                if (member.IsIdentity && member.Get(asset) is { } id and not "" && !owners.TryAdd(id, asset))
+                {
+                    check.Problem(member.Name, $"{owners[id]} already has the id {id}");
+                }
+
+                if (member.IsAcyclic && LeadsBack(asset, member))
+                {
+                    check.Problem(member.Name, "leads back to the entry itself");
+                }
+            }
+
+            asset.Check(check);
+        }
+
+        return problems;
+    }
+
+    internal void AddInline(DataAsset asset) => _all.Add(asset);
+
+    private static bool LeadsBack(DataAsset asset, ContentMember member)
+    {
+        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance) { asset };
+        for (var next = member.Get(asset); next is not null; next = member.Get(next))
+        {
+            if (!seen.Add(next))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void Build(List<ContentNode> roots)
+    {
+        var entries = CollectEntries(roots);
+        foreach (var (name, node) in entries)
+        {
+            if (!name.StartsWith('_') && Create(name, Resolve(name, node, entries)) is { } asset)
+            {
+                Add(asset);
+            }
+        }
+
+        var reader = new ContentReader(this, _problems);
+        foreach (var asset in _all.ToArray())
+        {
+            reader.Enter(asset.Name);
+            reader.Fill(asset, asset.Source);
+        }
+
+        foreach (var asset in _all.ToArray())
+        {
+            Guard.Run(asset, asset.OnLoaded);
+        }
+    }
+
+    private List<(string Name, ContentNode Node)> CollectEntries(List<ContentNode> roots)
+    {
+        var entries = new List<(string Name, ContentNode Node)>();
+        foreach (var root in roots)
+        {
+            var shared = root["every"];
+            foreach (var (name, node) in root.Fields)
+            {
+                if (name == "every")
+                {
+                    continue;
+                }
+
+                if (node.Kind != ContentKind.Map)
+                {
+                    _problems.Add(new ContentProblem(node.File, node.Line, name, "", "an entry must list its fields"));
+                    continue;
+                }
+
+                entries.Add((name, shared is null ? node : node.Over(shared)));
+            }
+        }
+
+        return entries;
+    }
+
+    private ContentNode Resolve(string name, ContentNode node, List<(string Name, ContentNode Node)> entries)
+    {
+        var chain = new HashSet<ContentNode> { node };
+        var joined = node;
+        while (joined["extends"] is { } extended)
+        {
+            joined = joined.Without("extends");
+            var basis = entries.Find(entry => entry.Name == extended.Text && !chain.Contains(entry.Node)).Node;
+            if (basis is null)
+            {
+                _problems.Add(new ContentProblem(extended.File, extended.Line, name, "extends", $"there is no other entry \"{extended.Text}\""));
+                return joined;
+            }
+
+            chain.Add(basis);
+            joined = joined.Over(WithoutIdentity(basis));
+        }
+
+        return joined;
+    }
+
+    private static ContentNode WithoutIdentity(ContentNode basis)
+    {
+        if (basis["is"] is not { } named || ContentTypes.Find(named.Text, typeof(DataAsset)) is not { } type)
+        {
+            // The class may stand further up the chain; "guid" is what ids are called everywhere.
+            return basis.Without("guid");
+        }
+
+        foreach (var member in ContentMember.Of(type).Where(member => member.IsIdentity))
+        {
+            var written = basis.Fields.FirstOrDefault(pair => string.Equals(pair.Key, member.Name, StringComparison.OrdinalIgnoreCase)).Key;
+            if (written is not null)
+            {
+                basis = basis.Without(written);
+            }
+        }
+
+        return basis;
+    }
+
+    private DataAsset? Create(string name, ContentNode node)
+    {
+        if (node["is"] is not { } named)
+        {
+            _problems.Add(new ContentProblem(node.File, node.Line, name, "is", "say what kind of entry this is"));
+            return null;
+        }
+
+        if (ContentTypes.Find(named.Text, typeof(DataAsset)) is not { } type)
+        {
+            _problems.Add(new ContentProblem(named.File, named.Line, name, "is", $"there is no kind of entry called \"{named.Text}\""));
+            return null;
+        }
+
+        var asset = (DataAsset)Activator.CreateInstance(type, nonPublic: true)!;
+        asset.Name = name;
+        asset.Source = node;
+        return asset;
+    }
+
+    private void Add(DataAsset asset)
+    {
+        if (!_byName.TryGetValue(asset.Name, out var namesakes))
+        {
+            _byName.Add(asset.Name, namesakes = []);
+        }
+
+        if (namesakes.Find(other => other.GetType() == asset.GetType()) is { } twin)
+        {
+            _problems.Add(new ContentProblem(asset.Source.File, asset.Source.Line, asset.Name, "", $"is written a second time, first in {twin.Source}"));
+        }
+
+        namesakes.Add(asset);
+        _all.Add(asset);
+    }
+}

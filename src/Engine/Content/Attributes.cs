@@ -1,0 +1,20 @@
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// Marks a property or a non-public field that content may write. Public fields need no mark.
+/// What content may write is also what a copy of a live object takes over.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class AuthoredAttribute : Attribute;
+
+/// <summary>The content check complains when an entry leaves this member unset.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class RequiredAttribute : Attribute;
+
+/// <summary>A saved id: unique over all content, and never taken over by an entry that extends another.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class IdentityAttribute : Attribute;
+
+/// <summary>Following this reference from entry to entry must come to an end, as from a tag to its parent.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class AcyclicAttribute : Attribute;

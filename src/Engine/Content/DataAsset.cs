@@ -1,0 +1,45 @@
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// An object described in content. One entry is one object for the whole run, however it is reached,
+/// so assets can be compared and used as keys by reference; what the run changes in them stays changed.
+/// </summary>
+public abstract class DataAsset
+{
+    /// <summary>The entry's name in its file.</summary>
+    public string Name { get; internal set; } = "";
+
+    /// <summary>The entry as written, with all that it extends; empty for assets made at run time.</summary>
+    public ContentNode Source { get; internal set; } = ContentNode.OfMap();
+
+    /// <summary>Called once when all entries are read and linked.</summary>
+    protected internal virtual void OnLoaded()
+    {
+    }
+
+    /// <summary>Rules of this kind of entry that no field type can express; part of the content check only.</summary>
+    protected internal virtual void Check(ContentCheck check)
+    {
+    }
+
+    public override string ToString() => $"{GetType().Name} {Name}";
+}
+
+/// <summary>Collects what the rules of an entry find wrong.</summary>
+public sealed class ContentCheck(ICollection<ContentProblem> problems, DataAsset asset)
+{
+    /// <summary>Reports a mistake; name the field so that its line can be shown.</summary>
+    public void Problem(string field, string message)
+    {
+        var place = asset.Source[field] ?? asset.Source;
+        problems.Add(new ContentProblem(place.File, place.Line, asset.Name, field, message));
+    }
+
+    public void Require(bool holds, string field, string message)
+    {
+        if (!holds)
+        {
+            Problem(field, message);
+        }
+    }
+}

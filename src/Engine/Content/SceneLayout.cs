@@ -1,0 +1,35 @@
+namespace Bramblemane.Engine;
+
+/// <summary>The objects that stand in a scene when it is loaded, by name, written as those of a template are.</summary>
+public sealed class SceneLayout : DataAsset
+{
+    private static readonly Scene Workshop = new("Scene layouts", isDormant: true);
+
+    [Required]
+    public ContentNode Objects = ContentNode.OfMap();
+
+    protected internal override void Check(ContentCheck check)
+    {
+        foreach (var built in Build(problem => check.Problem(problem.Field, problem.Message)))
+        {
+            Lifecycle.DestroyNow(built);
+        }
+    }
+
+    internal List<SceneObject> CopyObjects() => Build(Problems.Log);
+
+    private List<SceneObject> Build(Action<ContentProblem> report)
+    {
+        var problems = new List<ContentProblem>();
+        var reader = new ContentReader(Assets.Index, problems);
+        reader.Enter(Name);
+        var built = Objects.Fields.Select(pair => new ObjectForm(reader).Build(pair.Key, pair.Value, Workshop)).ToList();
+        problems.ForEach(report);
+        return built;
+    }
+}
+
+internal static class Problems
+{
+    public static void Log(ContentProblem problem) => EngineLog.Error(problem.ToString());
+}

@@ -1,0 +1,54 @@
+using System.Text.Json;
+
+namespace Bramblemane.Engine;
+
+/// <summary>Small settings that belong to this profile on this machine, not to the player's account.</summary>
+public static class Preferences
+{
+    private const string FileName = "preferences.json";
+
+    private static Dictionary<string, JsonElement> _values = [];
+
+    public static bool Has(string key) => _values.ContainsKey(key);
+
+    public static int GetInt(string key, int otherwise = 0) =>
+        _values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetInt32() : otherwise;
+
+    public static float GetFloat(string key, float otherwise = 0) =>
+        _values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
+
+    public static string GetText(string key, string otherwise = "") =>
+        _values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
+
+    public static void Set(string key, int value) => _values[key] = JsonSerializer.SerializeToElement(value);
+
+    public static void Set(string key, float value) => _values[key] = JsonSerializer.SerializeToElement(value);
+
+    public static void Set(string key, string value) => _values[key] = JsonSerializer.SerializeToElement(value);
+
+    public static void Delete(string key) => _values.Remove(key);
+
+    /// <summary>Writes the settings; also done when the run ends.</summary>
+    public static void Flush() =>
+        SafeFile.WriteAllText(Path.Combine(Profile.Folder, FileName), JsonSerializer.Serialize(_values));
+
+    internal static void Load()
+    {
+        _values = [];
+        var path = Path.Combine(Profile.Folder, FileName);
+        if (!File.Exists(path))
+        {
+            return;
+        }
+
+        try
+        {
+            _values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path)) ?? [];
+        }
+        catch (JsonException exception)
+        {
+            EngineLog.Warning($"The preferences cannot be read and start afresh: {exception.Message}");
+            File.Copy(path, path + ".damaged", overwrite: true);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Bramblemane.Engine;
+
+/// <summary>The folder of the one player who plays: saves, preferences, logs. Each profile plays once at a time.</summary>
+public static class Profile
+{
+    private const string LockName = "in-use";
+
+    private static FileStream? _lock;
+
+    public static string Folder { get; private set; } = "";
+
+    public static string DefaultFolder => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Bramblemane");
+
+    /// <summary>False when another game already plays this profile.</summary>
+    internal static bool TryOpen(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            _lock = new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+
+        Folder = folder;
+        return true;
+    }
+
+    internal static void Close()
+    {
+        _lock?.Dispose();
+        _lock = null;
+        Folder = "";
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// Mouse and keyboard as this step sees them. Whoever reads the devices posts events; each is handed to exactly one step,
+/// however fast or slow the picture is.
+/// </summary>
+public static class Input
+{
+    private static readonly Queue<InputEvent> Waiting = new();
+    private static readonly HashSet<object> Held = [];
+    private static readonly HashSet<object> Changed = [];
+
+    /// <summary>In the logical screen's units, origin bottom left, y up.</summary>
+    public static Vector2 MousePosition { get; private set; }
+
+    /// <summary>Notches of the wheel in this step, positive away from the player.</summary>
+    public static float Wheel { get; private set; }
+
+    public static string TypedText { get; private set; } = "";
+
+    public static bool HasFocus { get; private set; } = true;
+
+    public static void Post(InputEvent inputEvent) => Waiting.Enqueue(inputEvent);
+
+    public static bool IsHeld(MouseButton button) => Held.Contains(button);
+
+    public static bool WentDown(MouseButton button) => Held.Contains(button) && Changed.Contains(button);
+
+    public static bool WentUp(MouseButton button) => !Held.Contains(button) && Changed.Contains(button);
+
+    public static bool IsHeld(Key key) => Held.Contains(key);
+
+    public static bool WentDown(Key key) => Held.Contains(key) && Changed.Contains(key);
+
+    public static bool WentUp(Key key) => !Held.Contains(key) && Changed.Contains(key);
+
+    internal static void BeginRun() => StepLoop.AddSystem(StepPhase.Input, TakeEvents);
+
+    internal static void Clear()
+    {
+        Waiting.Clear();
+        Held.Clear();
+        Changed.Clear();
+        MousePosition = default;
+        HasFocus = true;
+    }
+
+    private static void TakeEvents()
+    {
+        Changed.Clear();
+        Wheel = 0;
+        TypedText = "";
+        while (Waiting.TryPeek(out var next))
+        {
+            // A pointer must not move on before the press at its old place has been seen.
+            if ((next.Control is { } control && Changed.Contains(control)) || (next is InputEvent.MouseMoved && Changed.Any(changed => changed is MouseButton)))
+            {
+                return;
+            }
+
+            Take(Waiting.Dequeue());
+        }
+    }
+
+    private static void Take(InputEvent inputEvent)
+    {
+        switch (inputEvent)
+        {
+            case InputEvent.MouseMoved moved:
+                MousePosition = moved.Position;
+                break;
+            case InputEvent.MouseChanged changed:
+                Change(changed.Button, changed.IsDown);
+                break;
+            case InputEvent.KeyChanged changed:
+                Change(changed.Key, changed.IsDown);
+                break;
+            case InputEvent.WheelTurned turned:
+                Wheel += turned.Notches;
+                break;
+            case InputEvent.TextTyped typed:
+                TypedText += typed.Text;
+                break;
+            case InputEvent.FocusChanged focus:
+                HasFocus = focus.HasFocus;
+                break;
+        }
+    }
+
+    private static void Change(object control, bool isDown)
+    {
+        if (isDown ? Held.Add(control) : Held.Remove(control))
+        {
+            Changed.Add(control);
+        }
+    }
+}

@@ -1,0 +1,140 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// One run of a game, from its first step to the last. A process can hold one at a time; when it is disposed,
+/// nothing of the run is left.
+/// </summary>
+public sealed class GameHost : IDisposable
+{
+    /// <summary>After a slow picture so many steps are made up for; the rest of the time is dropped.</summary>
+    private const int MostStepsPerFrame = 4;
+
+    private static GameHost? _current;
+
+    private readonly IGame _game;
+    private readonly RunLog _log;
+    private bool _hasEnded;
+
+    private GameHost(IGame game, RunOptions options)
+    {
+        _game = game;
+        Options = options;
+        _log = new RunLog(Profile.Folder);
+    }
+
+    public static RunOptions CurrentOptions => _current?.Options ?? new RunOptions();
+
+    public RunOptions Options { get; }
+
+    public IReadOnlyList<LogLine> Errors => _log.Errors;
+
+    private static int? ExitCode { get; set; }
+
+    /// <summary>Ends the run after the current step.</summary>
+    public static void Quit(int exitCode = 0) => ExitCode ??= exitCode;
+
+    /// <summary>Null when another game already plays this profile.</summary>
+    public static GameHost? Start(IGame game, RunOptions options)
+    {
+        if (_current is not null)
+        {
+            throw new InvalidOperationException("A process runs one game at a time.");
+        }
+
+        if (!Profile.TryOpen(options.ProfileFolder))
+        {
+            return null;
+        }
+
+        Clock.Clear();
+        if (options.TestStart is { } start)
+        {
+            Clock.FollowSteps(start, options.TestUtcOffset);
+        }
+
+        EngineLog.BeginRun();
+        Input.BeginRun();
+        var host = _current = new GameHost(game, options);
+        Preferences.Load();
+        if (!options.IsHeadless)
+        {
+            Display.Open(game.Title, options.WindowSize.Width, options.WindowSize.Height);
+        }
+
+        ContentTypes.AddFrom(game.GetType().Assembly);
+        Assets.Load(options.ContentFolder);
+        game.Begin(options);
+        return host;
+    }
+
+    /// <summary>Plays until somebody quits, the window is closed or <paramref name="mostSteps"/> are done; answers the exit code.</summary>
+    public int Run(long mostSteps = long.MaxValue)
+    {
+        var last = Stopwatch.GetTimestamp();
+        var owed = 0.0;
+        while (ExitCode is null && Clock.Step < mostSteps)
+        {
+            if (!Display.HasWindow)
+            {
+                StepLoop.Step();
+                continue;
+            }
+
+            if (Raylib.WindowShouldClose())
+            {
+                Quit();
+            }
+
+            Display.ReadDevices();
+            var now = Stopwatch.GetTimestamp();
+            owed = Math.Min(owed + Stopwatch.GetElapsedTime(last, now).TotalSeconds, MostStepsPerFrame * (double)Clock.StepSeconds);
+            last = now;
+            while (owed >= Clock.StepSeconds && ExitCode is null && Clock.Step < mostSteps)
+            {
+                StepLoop.Step();
+                owed -= Clock.StepSeconds;
+            }
+
+            Display.Draw((float)(owed / Clock.StepSeconds));
+            Display.Show();
+        }
+
+        return ExitCode ?? 0;
+    }
+
+    /// <summary>Closes the run down and answers what outlived it and should not have.</summary>
+    public IReadOnlyList<string> End()
+    {
+        if (_hasEnded)
+        {
+            return [];
+        }
+
+        _hasEnded = true;
+        Guard.Run(_game, _game.End);
+        Preferences.Flush();
+        Routines.Clear();
+        SceneLoader.Clear();
+        var leftovers = RunStatics.FindLeftovers();
+        RunStatics.Clear();
+        Lifecycle.Clear();
+        Answers.Clear();
+        StepLoop.Clear();
+        Input.Clear();
+        Display.Close();
+        EngineLog.CarryOver();
+        EngineLog.Clear();
+        _log.Dispose();
+        Assets.Clear();
+        Clock.Clear();
+        Profile.Close();
+        ExitCode = null;
+        _current = null;
+        return leftovers;
+    }
+
+    public void Dispose() => End();
+}

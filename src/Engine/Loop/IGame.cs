@@ -1,0 +1,13 @@
+namespace Bramblemane.Engine;
+
+/// <summary>What the engine has to know of the game it runs.</summary>
+public interface IGame
+{
+    string Title { get; }
+
+    /// <summary>Called once, when content is read and the loop is about to begin.</summary>
+    void Begin(RunOptions options);
+
+    /// <summary>Called once before everything is torn down: the last chance to finish what must not be lost.</summary>
+    void End();
+}

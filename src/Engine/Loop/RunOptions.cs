@@ -1,0 +1,24 @@
+namespace Bramblemane.Engine;
+
+/// <summary>How one run of the game is started.</summary>
+public sealed record RunOptions
+{
+    public string ProfileFolder { get; init; } = Profile.DefaultFolder;
+
+    /// <summary>Empty: the game looks for the server of this machine and starts it when none answers.</summary>
+    public string ServerUrl { get; init; } = "";
+
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    public bool IsHeadless { get; init; }
+
+    /// <summary>The scene to open instead of the game's own start; empty for the game itself.</summary>
+    public string SceneName { get; init; } = "";
+
+    /// <summary>Lets time follow the steps from this moment on, for tests.</summary>
+    public DateTime? TestStart { get; init; }
+
+    public TimeSpan TestUtcOffset { get; init; }
+
+    public (int Width, int Height) WindowSize { get; init; } = (1280, 720);
+}

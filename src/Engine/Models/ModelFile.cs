@@ -1,0 +1,151 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Bramblemane.Engine;
+
+/// <summary>A closed or open surface of triangles, clockwise seen from outside in the engine's left-handed axes.</summary>
+public sealed record MeshData(MeshVertex[] Vertices, ushort[] Indices);
+
+/// <summary>
+/// One separately coloured or swapped piece of a model. <paramref name="Material"/> names the kind of surface;
+/// <paramref name="Levels"/> go from the finest mesh to the coarsest.
+/// </summary>
+public sealed record ModelPart(string Name, string Material, MeshData[] Levels);
+
+/// <summary>Place, turn and size of a bone relative to its parent.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
+{
+    public static BonePose Identity { get; } = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
+}
+
+/// <summary>Bones by index, parents before their children; a root's parent is -1.</summary>
+public sealed record Skeleton(string[] Names, int[] Parents, BonePose[] Rest)
+{
+    public int Count => Names.Length;
+
+    public int IndexOf(string boneName) => Array.IndexOf(Names, boneName);
+}
+
+/// <summary>Something a clip announces at a moment, such as a hoof touching the ground.</summary>
+public sealed record ClipEvent(float Seconds, string Operation, string Argument);
+
+/// <summary>A movement: <paramref name="Frames"/> holds one pose per bone, frame after frame.</summary>
+public sealed record ClipData(string Name, float FramesPerSecond, bool IsLoop, int BoneCount, BonePose[] Frames, ClipEvent[] Events)
+{
+    public int FrameCount => BoneCount == 0 ? 0 : Frames.Length / BoneCount;
+
+    public float Seconds => (IsLoop ? FrameCount : Math.Max(0, FrameCount - 1)) / FramesPerSecond;
+}
+
+/// <summary>What the modelling kit bakes and the game loads: meshes, bones and movements of one model.</summary>
+public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[] Clips)
+{
+    public const string Extension = ".model";
+
+    private const uint Signature = 0x314D4D42;
+
+    public static ModelFile Load(string path)
+    {
+        using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(path)));
+        if (reader.ReadUInt32() != Signature)
+        {
+            throw new InvalidDataException($"{path} is no model of this version; build the models again.");
+        }
+
+        var parts = ReadMany(reader, () => new ModelPart(
+            reader.ReadString(),
+            reader.ReadString(),
+            ReadMany(reader, () => new MeshData(ReadBlock<MeshVertex>(reader), ReadBlock<ushort>(reader)))));
+        var skeleton = reader.ReadBoolean()
+            ? new Skeleton(ReadMany(reader, reader.ReadString), ReadBlock<int>(reader), ReadBlock<BonePose>(reader))
+            : null;
+        var clips = ReadMany(reader, () => new ClipData(
+            reader.ReadString(),
+            reader.ReadSingle(),
+            reader.ReadBoolean(),
+            reader.ReadInt32(),
+            ReadBlock<BonePose>(reader),
+            ReadMany(reader, () => new ClipEvent(reader.ReadSingle(), reader.ReadString(), reader.ReadString()))));
+        return new ModelFile(parts, skeleton, clips);
+    }
+
+    public void Save(string path)
+    {
+        using var stream = new MemoryStream();
+        using (var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true))
+        {
+            writer.Write(Signature);
+            WriteMany(writer, Parts, part =>
+            {
+                writer.Write(part.Name);
+                writer.Write(part.Material);
+                WriteMany(writer, part.Levels, level =>
+                {
+                    WriteBlock(writer, level.Vertices);
+                    WriteBlock(writer, level.Indices);
+                });
+            });
+            writer.Write(Skeleton is not null);
+            if (Skeleton is not null)
+            {
+                WriteMany(writer, Skeleton.Names, writer.Write);
+                WriteBlock(writer, Skeleton.Parents);
+                WriteBlock(writer, Skeleton.Rest);
+            }
+
+            WriteMany(writer, Clips, clip =>
+            {
+                writer.Write(clip.Name);
+                writer.Write(clip.FramesPerSecond);
+                writer.Write(clip.IsLoop);
+                writer.Write(clip.BoneCount);
+                WriteBlock(writer, clip.Frames);
+                WriteMany(writer, clip.Events, happening =>
+                {
+                    writer.Write(happening.Seconds);
+                    writer.Write(happening.Operation);
+                    writer.Write(happening.Argument);
+                });
+            });
+        }
+
+        SafeFile.WriteAllBytes(path, stream.ToArray());
+    }
+
+    private static T[] ReadMany<T>(BinaryReader reader, Func<T> readOne)
+    {
+        var items = new T[reader.ReadInt32()];
+        for (var index = 0; index < items.Length; index++)
+        {
+            items[index] = readOne();
+        }
+
+        return items;
+    }
+
+    private static void WriteMany<T>(BinaryWriter writer, T[] items, Action<T> writeOne)
+    {
+        writer.Write(items.Length);
+        foreach (var item in items)
+        {
+            writeOne(item);
+        }
+    }
+
+    private static T[] ReadBlock<T>(BinaryReader reader)
+        where T : unmanaged
+    {
+        var items = new T[reader.ReadInt32()];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
+        return items;
+    }
+
+    private static void WriteBlock<T>(BinaryWriter writer, T[] items)
+        where T : unmanaged
+    {
+        writer.Write(items.Length);
+        writer.Write(MemoryMarshal.AsBytes(items.AsSpan()));
+    }
+}

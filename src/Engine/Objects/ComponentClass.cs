@@ -1,0 +1,32 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Bramblemane.Engine;
+
+/// <summary>What the loop has to know about a component class, worked out once.</summary>
+internal sealed class ComponentClass
+{
+    private static readonly ConcurrentDictionary<Type, ComponentClass> Known = new();
+
+    private ComponentClass(Type type)
+    {
+        Order = type.GetCustomAttribute<CreationOrderAttribute>(inherit: true)?.Order ?? 0;
+        Steps = Overrides(type, nameof(Component.OnStep));
+        LateSteps = Overrides(type, nameof(Component.OnLateStep));
+        FixedSteps = Overrides(type, nameof(Component.OnFixedStep));
+    }
+
+    public int Order { get; }
+
+    public bool Steps { get; }
+
+    public bool LateSteps { get; }
+
+    public bool FixedSteps { get; }
+
+    public static ComponentClass Of(Component component) => Known.GetOrAdd(component.GetType(), static type => new(type));
+
+    private static bool Overrides(Type type, string hook) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType
+        != typeof(Component);
+}

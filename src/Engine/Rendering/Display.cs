@@ -1,0 +1,152 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// The window and the logical screen of 1334 x 750 units inside it. The picture keeps its shape and is drawn at the
+/// window's real resolution. Without a window the same numbers hold and nothing is drawn.
+/// </summary>
+public static class Display
+{
+    public const int Width = 1334;
+    public const int Height = 750;
+
+    private static readonly SortedList<int, List<Action<float>>> Drawers = [];
+    private static readonly Key[] Keys = Enum.GetValues<Key>();
+
+    public static bool HasWindow { get; private set; }
+
+    /// <summary>Real pixels per unit.</summary>
+    public static float Scale { get; private set; } = 1;
+
+    /// <summary>The picture's place in the window, in real pixels from its upper left corner.</summary>
+    public static (int X, int Y, int Width, int Height) Picture { get; private set; } = (0, 0, Width, Height);
+
+    /// <summary>
+    /// Adds a part of the picture for this run; low orders are drawn first. The drawer gets how far the moment to be
+    /// shown lies between the last two steps, from 0 to 1.
+    /// </summary>
+    public static void AddDrawer(int order, Action<float> draw)
+    {
+        if (!Drawers.TryGetValue(order, out var sameOrder))
+        {
+            Drawers.Add(order, sameOrder = []);
+        }
+
+        sameOrder.Add(draw);
+    }
+
+    /// <summary>Draws one frame of everything, without showing it yet.</summary>
+    public static void Draw(float blend)
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Color.Black);
+        foreach (var drawers in Drawers.Values)
+        {
+            foreach (var draw in drawers)
+            {
+                Guard.Run(draw.Target, () => draw(blend));
+            }
+        }
+    }
+
+    public static void Show() => Raylib.EndDrawing();
+
+    /// <summary>Saves what a player would see now as a PNG file.</summary>
+    public static void SaveScreenshot(string file)
+    {
+        Draw(1);
+        Rlgl.DrawRenderBatchActive();
+        var image = Raylib.LoadImageFromScreen();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        Raylib.ExportImage(image, file);
+        Raylib.UnloadImage(image);
+        Show();
+    }
+
+    internal static void Open(string title, int width, int height)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(Width / 2, Height / 2);
+        HasWindow = true;
+        FitPicture();
+    }
+
+    internal static void Close()
+    {
+        if (HasWindow)
+        {
+            Raylib.CloseWindow();
+        }
+
+        HasWindow = false;
+        Drawers.Clear();
+        Scale = 1;
+        Picture = (0, 0, Width, Height);
+    }
+
+    /// <summary>Hands what the player did since the last call to the input queue.</summary>
+    internal static void ReadDevices()
+    {
+        if (Raylib.IsWindowResized())
+        {
+            FitPicture();
+        }
+
+        if (Raylib.IsWindowFocused() != Input.HasFocus)
+        {
+            Input.Post(new InputEvent.FocusChanged(Raylib.IsWindowFocused()));
+        }
+
+        var mouse = ToUnits(Raylib.GetMousePosition());
+        if (mouse != Input.MousePosition)
+        {
+            Input.Post(new InputEvent.MouseMoved(mouse));
+        }
+
+        foreach (var button in Enum.GetValues<MouseButton>())
+        {
+            PostChange(Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button), new InputEvent.MouseChanged(button, true));
+            PostChange(Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button), new InputEvent.MouseChanged(button, false));
+        }
+
+        foreach (var key in Keys)
+        {
+            PostChange(Raylib.IsKeyPressed((KeyboardKey)key), new InputEvent.KeyChanged(key, true));
+            PostChange(Raylib.IsKeyReleased((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
+        }
+
+        if (Raylib.GetMouseWheelMove() is var wheel and not 0)
+        {
+            Input.Post(new InputEvent.WheelTurned(wheel));
+        }
+
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+        {
+            Input.Post(new InputEvent.TextTyped(char.ConvertFromUtf32(character)));
+        }
+    }
+
+    private static void PostChange(bool happened, InputEvent inputEvent)
+    {
+        if (happened)
+        {
+            Input.Post(inputEvent);
+        }
+    }
+
+    private static Vector2 ToUnits(Vector2 pixels) =>
+        new((pixels.X - Picture.X) / Scale, Height - ((pixels.Y - Picture.Y) / Scale));
+
+    private static void FitPicture()
+    {
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Scale = MathF.Min(width / (float)Width, height / (float)Height);
+        var (shownWidth, shownHeight) = ((int)MathF.Round(Width * Scale), (int)MathF.Round(Height * Scale));
+        Picture = ((width - shownWidth) / 2, (height - shownHeight) / 2, shownWidth, shownHeight);
+    }
+}

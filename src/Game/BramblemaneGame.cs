@@ -1,0 +1,22 @@
+namespace Bramblemane.Game;
+
+/// <summary>The game as the engine starts it.</summary>
+public sealed class BramblemaneGame : IGame
+{
+    public const string FirstScene = "Preload";
+
+    public string Title => "Bramblemane";
+
+    public void Begin(RunOptions options)
+    {
+        var scene = options.SceneName.Length > 0 ? options.SceneName : FirstScene;
+        if (SceneLoader.Load(scene) is null)
+        {
+            EngineLog.Error($"There is no scene named \"{scene}\".");
+        }
+    }
+
+    public void End()
+    {
+    }
+}

@@ -1,0 +1,143 @@
+using Bramblemane.Game;
+
+namespace Bramblemane.Harness;
+
+/// <summary>
+/// Plays the game, or a bare scene, as a player would: step by step, by mouse and keys, with a profile of its own.
+/// Ending a run fails when it left errors or handlers behind. One run at a time per process.
+/// </summary>
+public sealed class GameRun : IDisposable
+{
+    private static readonly DateTime Start = new(2026, 3, 14, 9, 0, 0, DateTimeKind.Utc);
+
+    private readonly GameHost _host;
+    private readonly string? _ownFolder;
+    private int _expectedErrors;
+
+    private GameRun(GameHost host, string? ownFolder)
+    {
+        _host = host;
+        _ownFolder = ownFolder;
+    }
+
+    public IReadOnlyList<LogLine> Errors => _host.Errors;
+
+    /// <summary>Starts the game itself; pass the folder of an earlier run to go on with its profile.</summary>
+    public static GameRun OfGame(RunOptions? options = null) => Begin(new BramblemaneGame(), options ?? new RunOptions());
+
+    /// <summary>An empty scene without content or game, for what a test builds itself.</summary>
+    public static GameRun OfEmptyScene(RunOptions? options = null) =>
+        Begin(new EmptyGame(), (options ?? new RunOptions()) with { ContentFolder = "" });
+
+    public GameRun Step(int count = 1)
+    {
+        for (var done = 0; done < count; done++)
+        {
+            StepLoop.Step();
+        }
+
+        return this;
+    }
+
+    /// <summary>Steps until <paramref name="holds"/>; after <paramref name="mostSeconds"/> of game time it fails.</summary>
+    public GameRun StepUntil(Func<bool> holds, float mostSeconds = 20, string what = "the condition")
+    {
+        var last = Clock.Step + (long)(mostSeconds * Clock.StepsPerSecond);
+        while (!holds())
+        {
+            if (Clock.Step >= last)
+            {
+                throw new TimeoutException($"After {mostSeconds} s {what} still does not hold. Errors: {string.Join("; ", Errors)}");
+            }
+
+            Step();
+        }
+
+        return this;
+    }
+
+    /// <summary>Presses and releases the left button there, in logical units from the bottom left.</summary>
+    public GameRun Tap(Vector2 position)
+    {
+        Input.Post(new InputEvent.MouseMoved(position));
+        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, true));
+        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
+        return Step(3);
+    }
+
+    public GameRun Drag(Vector2 from, Vector2 to, float seconds = 0.25f)
+    {
+        Input.Post(new InputEvent.MouseMoved(from));
+        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, true));
+        Step(2);
+        var steps = Math.Max(1, (int)(seconds * Clock.StepsPerSecond));
+        for (var done = 1; done <= steps; done++)
+        {
+            Input.Post(new InputEvent.MouseMoved(Vector2.Lerp(from, to, done / (float)steps)));
+            Step();
+        }
+
+        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
+        return Step(2);
+    }
+
+    public GameRun Press(Key key)
+    {
+        Input.Post(new InputEvent.KeyChanged(key, true));
+        Input.Post(new InputEvent.KeyChanged(key, false));
+        return Step(3);
+    }
+
+    /// <summary>Says that the test caused that many errors on purpose.</summary>
+    public GameRun ExpectErrors(int count)
+    {
+        _expectedErrors += count;
+        return this;
+    }
+
+    public void Dispose()
+    {
+        var errors = _host.Errors.ToArray();
+        var leftovers = _host.End();
+        if (_ownFolder is not null)
+        {
+            Directory.Delete(_ownFolder, recursive: true);
+        }
+
+        if (errors.Length != _expectedErrors)
+        {
+            throw new InvalidOperationException(
+                $"The run logged {errors.Length} errors, {_expectedErrors} were expected:\n{string.Join("\n", errors.Select(error => $"{error}\n{error.StackTrace}"))}");
+        }
+
+        if (leftovers.Count > 0)
+        {
+            throw new InvalidOperationException($"The run left behind:\n{string.Join("\n", leftovers)}");
+        }
+    }
+
+    private static GameRun Begin(IGame game, RunOptions options)
+    {
+        var ownFolder = options.ProfileFolder == Profile.DefaultFolder
+            ? Directory.CreateTempSubdirectory("bramblemane-").FullName
+            : null;
+        var host = GameHost.Start(game, options with
+        {
+            IsHeadless = true,
+            ProfileFolder = ownFolder ?? options.ProfileFolder,
+            TestStart = options.TestStart ?? Start,
+        }) ?? throw new InvalidOperationException($"The profile in {options.ProfileFolder} is in use.");
+        return new GameRun(host, ownFolder);
+    }
+
+    private sealed class EmptyGame : IGame
+    {
+        public string Title => "Empty";
+
+        public void Begin(RunOptions options) => SceneLoader.Create("Test");
+
+        public void End()
+        {
+        }
+    }
+}

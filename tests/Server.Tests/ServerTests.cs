@@ -1,0 +1,7 @@
+namespace Bramblemane.Server.Tests;
+
+public class ServerTests
+{
+    [Fact]
+    public void Placeholder() => Assert.True(true);
+}
