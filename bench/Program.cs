@@ -1,1 +1,23 @@
-Console.WriteLine("bench");
+using Bramblemane.Bench;
+
+// dotnet run -c Release --project bench [NAME...]   measures all areas, or those whose class name contains a NAME.
+var areas = typeof(Benchmark).Assembly.GetTypes()
+    .Where(type => type.IsSubclassOf(typeof(Benchmark)) && !type.IsAbstract)
+    .Where(type => args.Length == 0 || args.Any(name => type.Name.Contains(name, StringComparison.OrdinalIgnoreCase)))
+    .OrderBy(type => type.Name, StringComparer.Ordinal)
+    .ToList();
+
+var broken = 0;
+foreach (var area in areas)
+{
+    Console.WriteLine(area.Name);
+    foreach (var figure in ((Benchmark)Activator.CreateInstance(area)!).Measure())
+    {
+        broken += figure.IsKept ? 0 : 1;
+        Console.WriteLine(
+            $"  {figure.Name,-58} {figure.Measured,10:0.000} of {figure.Limit,8:0.###} {figure.Unit,-4}{(figure.IsKept ? "" : "  TOO MUCH")}");
+    }
+}
+
+Console.WriteLine(broken == 0 ? "Every limit is kept." : $"{broken} limits are broken.");
+return broken == 0 ? 0 : 1;
