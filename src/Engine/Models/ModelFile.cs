@@ -18,6 +18,22 @@ public sealed record ModelPart(string Name, string Material, MeshData[] Levels);
 public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
 {
     public static BonePose Identity { get; } = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
+
+    /// <summary>Where a child of this bone stands, seen from where this bone is seen from.</summary>
+    public readonly BonePose Carry(in BonePose child) => new(
+        Position + Vector3.Transform(child.Position * Scale, Rotation),
+        Quaternion.Concatenate(child.Rotation, Rotation),
+        child.Scale * Scale);
+
+    public readonly Matrix4x4 ToMatrix()
+    {
+        var matrix = Matrix4x4.CreateFromQuaternion(Rotation);
+        return new Matrix4x4(
+            matrix.M11 * Scale.X, matrix.M12 * Scale.X, matrix.M13 * Scale.X, 0,
+            matrix.M21 * Scale.Y, matrix.M22 * Scale.Y, matrix.M23 * Scale.Y, 0,
+            matrix.M31 * Scale.Z, matrix.M32 * Scale.Z, matrix.M33 * Scale.Z, 0,
+            Position.X, Position.Y, Position.Z, 1);
+    }
 }
 
 /// <summary>Bones by index, parents before their children; a root's parent is -1.</summary>

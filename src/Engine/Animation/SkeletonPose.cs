@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// The bones of one model as they stand in this step. Animators write them; the renderer, and whatever hangs on a bone,
+/// read them.
+/// </summary>
+[CreationOrder(-50)]
+public sealed class SkeletonPose : Component
+{
+    private readonly List<(int Bone, Transform Point)> _points = [];
+    private BonePose[] _bones = [];
+    private Matrix4x4[] _model = [];
+    private bool _isStale;
+
+    /// <summary>Bones that get a point of their own as soon as the skeleton is known, for others to find by name.</summary>
+    [Authored]
+    public string[] Points { get; set; } = [];
+
+    public Skeleton? Skeleton { get; private set; }
+
+    /// <summary>Place, turn and size of every bone relative to its parent; call <see cref="Changed"/> after writing.</summary>
+    public Span<BonePose> Bones => _bones;
+
+    /// <summary>Goes up with every change.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The last step in which somebody saw the model; whoever draws it writes this.</summary>
+    public long SeenInStep { get; set; } = long.MinValue;
+
+    /// <summary>Every bone relative to the object that carries this component.</summary>
+    public ReadOnlySpan<Matrix4x4> Model
+    {
+        get
+        {
+            if (_isStale)
+            {
+                _isStale = false;
+                UpdateModel();
+            }
+
+            return _model;
+        }
+    }
+
+    /// <summary>Takes the bones of a model, all at rest.</summary>
+    public void Use(Skeleton skeleton)
+    {
+        Skeleton = skeleton;
+        _bones = [.. skeleton.Rest];
+        _model = new Matrix4x4[skeleton.Count];
+        _points.RemoveAll(entry => !entry.Point.SceneObject.IsAlive() || skeleton.IndexOf(entry.Point.SceneObject.Name) < 0);
+        for (var index = 0; index < _points.Count; index++)
+        {
+            _points[index] = _points[index] with { Bone = skeleton.IndexOf(_points[index].Point.SceneObject.Name) };
+        }
+
+        foreach (var bone in Points)
+        {
+            PointOf(bone);
+        }
+
+        Changed();
+    }
+
+    /// <summary>
+    /// An object that follows a bone, made when first asked for; hang things under it. Null when the model has no such bone.
+    /// </summary>
+    public Transform? PointOf(string boneName)
+    {
+        if (Skeleton?.IndexOf(boneName) is not (>= 0 and var bone))
+        {
+            return null;
+        }
+
+        foreach (var entry in _points)
+        {
+            if (entry.Bone == bone && entry.Point.SceneObject.IsAlive())
+            {
+                return entry.Point;
+            }
+        }
+
+        var point = Transform.Find(boneName) ?? SceneObject.Create(boneName, Transform).Transform;
+        _points.Add((bone, point));
+        Place(bone, point);
+        return point;
+    }
+
+    /// <summary>Tells that bones were written: points follow now, matrices when somebody asks for them.</summary>
+    public void Changed()
+    {
+        Version++;
+        _isStale = true;
+        foreach (var (bone, point) in _points)
+        {
+            if (point.SceneObject.IsAlive())
+            {
+                Place(bone, point);
+            }
+        }
+    }
+
+    /// <summary>Where a bone is and how it is turned and sized, relative to the object.</summary>
+    public BonePose InModel(int bone)
+    {
+        var pose = _bones[bone];
+        for (var parent = Skeleton!.Parents[bone]; parent >= 0; parent = Skeleton.Parents[parent])
+        {
+            pose = _bones[parent].Carry(pose);
+        }
+
+        return pose;
+    }
+
+    private void Place(int bone, Transform point)
+    {
+        var pose = InModel(bone);
+        point.LocalPosition = pose.Position;
+        point.LocalRotation = pose.Rotation;
+        point.LocalScale = pose.Scale;
+    }
+
+    private void UpdateModel()
+    {
+        var parents = Skeleton!.Parents;
+        for (var bone = 0; bone < _model.Length; bone++)
+        {
+            var local = _bones[bone].ToMatrix();
+            _model[bone] = parents[bone] < 0 ? local : local * _model[parents[bone]];
+        }
+    }
+}
