@@ -18,20 +18,8 @@ public sealed class AssetIndex
 
     public static AssetIndex Load(string folder)
     {
-        var files = Directory.Exists(folder)
-            ? Directory.GetFiles(folder, "*.yaml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray()
-            : [];
-        var read = new (ContentNode? Root, List<ContentProblem> Problems)[files.Length];
-        Parallel.For(0, files.Length, position =>
-        {
-            var problems = new List<ContentProblem>();
-            var shownName = Path.GetRelativePath(folder, files[position]).Replace('\\', '/');
-            read[position] = (ContentFile.Read(files[position], shownName, problems), problems);
-        });
-
         var index = new AssetIndex();
-        index._problems.AddRange(read.SelectMany(file => file.Problems));
-        index.Build([.. read.Select(file => file.Root).OfType<ContentNode>()]);
+        index.Build(ContentEntries.Load(folder, index._problems));
         return index;
     }
 
@@ -48,7 +36,7 @@ public sealed class AssetIndex
             }
         }
 
-        index.Build(roots);
+        index.Build(ContentEntries.Collect(roots, index._problems));
         return index;
     }
 
@@ -110,12 +98,11 @@ public sealed class AssetIndex
         return false;
     }
 
-    private void Build(List<ContentNode> roots)
+    private void Build(ContentEntries entries)
     {
-        var entries = CollectEntries(roots);
-        foreach (var (name, node) in entries)
+        foreach (var (name, node) in entries.All)
         {
-            if (!name.StartsWith('_') && Create(name, Resolve(name, node, entries)) is { } asset)
+            if (!name.StartsWith('_') && Create(name, entries.Resolve(name, node, WithoutIdentity, _problems)) is { } asset)
             {
                 Add(asset);
             }
@@ -132,53 +119,6 @@ public sealed class AssetIndex
         {
             Guard.Run(asset, asset.OnLoaded);
         }
-    }
-
-    private List<(string Name, ContentNode Node)> CollectEntries(List<ContentNode> roots)
-    {
-        var entries = new List<(string Name, ContentNode Node)>();
-        foreach (var root in roots)
-        {
-            var shared = root["every"];
-            foreach (var (name, node) in root.Fields)
-            {
-                if (name == "every")
-                {
-                    continue;
-                }
-
-                if (node.Kind != ContentKind.Map)
-                {
-                    _problems.Add(new ContentProblem(node.File, node.Line, name, "", "an entry must list its fields"));
-                    continue;
-                }
-
-                entries.Add((name, shared is null ? node : node.Over(shared)));
-            }
-        }
-
-        return entries;
-    }
-
-    private ContentNode Resolve(string name, ContentNode node, List<(string Name, ContentNode Node)> entries)
-    {
-        var chain = new HashSet<ContentNode> { node };
-        var joined = node;
-        while (joined["extends"] is { } extended)
-        {
-            joined = joined.Without("extends");
-            var basis = entries.Find(entry => entry.Name == extended.Text && !chain.Contains(entry.Node)).Node;
-            if (basis is null)
-            {
-                _problems.Add(new ContentProblem(extended.File, extended.Line, name, "extends", $"there is no other entry \"{extended.Text}\""));
-                return joined;
-            }
-
-            chain.Add(basis);
-            joined = joined.Over(WithoutIdentity(basis));
-        }
-
-        return joined;
     }
 
     private static ContentNode WithoutIdentity(ContentNode basis)

@@ -1,0 +1,12 @@
+namespace Bramblemane.Protocol;
+
+/// <summary>The short names under which balances and prices travel.</summary>
+public static class CurrencyCodes
+{
+    public const string Soft = "CC";
+    public const string Hard = "GC";
+    public const string Event = "E2";
+
+    /// <summary>Real money, in cents: a price only, never a balance.</summary>
+    public const string RealMoney = "RM";
+}
