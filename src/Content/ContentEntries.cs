@@ -8,6 +8,7 @@ namespace Bramblemane.Engine;
 public sealed class ContentEntries
 {
     private readonly List<(string Name, ContentNode Node)> _entries = [];
+    private ILookup<string, ContentNode>? _byName;
 
     public IReadOnlyList<(string Name, ContentNode Node)> All => _entries;
 
@@ -65,12 +66,13 @@ public sealed class ContentEntries
     /// </summary>
     public ContentNode Resolve(string name, ContentNode node, Func<ContentNode, ContentNode> withoutIdentity, ICollection<ContentProblem> problems)
     {
+        _byName ??= _entries.ToLookup(entry => entry.Name, entry => entry.Node, StringComparer.Ordinal);
         var chain = new HashSet<ContentNode> { node };
         var joined = node;
         while (joined["extends"] is { } extended)
         {
             joined = joined.Without("extends");
-            var basis = _entries.Find(entry => entry.Name == extended.Text && !chain.Contains(entry.Node)).Node;
+            var basis = _byName[extended.Text].FirstOrDefault(candidate => !chain.Contains(candidate));
             if (basis is null)
             {
                 problems.Add(new ContentProblem(extended.File, extended.Line, name, "extends", $"there is no other entry \"{extended.Text}\""));
