@@ -57,6 +57,7 @@ public sealed class GameHost : IDisposable
 
         EngineLog.BeginRun();
         Input.BeginRun();
+        Tweens.BeginRun();
         var host = _current = new GameHost(game, options);
         Preferences.Load();
         if (!options.IsHeadless)
