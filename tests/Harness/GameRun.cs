@@ -1,4 +1,5 @@
 using Bramblemane.Game;
+using Input = Bramblemane.Engine.Input;
 
 namespace Bramblemane.Harness;
 

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>A companion that follows its owner.</summary>
+public class BasePet : Component;

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>The hub of a horse, wild or owned: everything about it is found from here.</summary>
+public sealed partial class Horse : Component;

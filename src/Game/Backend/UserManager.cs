@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Holds the record of the player of this run.</summary>
+public sealed class UserManager : Component;

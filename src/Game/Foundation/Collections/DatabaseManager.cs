@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Holds the databases of content that belongs to no manager of its own.</summary>
+public sealed class DatabaseManager : Component;

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>What one vendor sells.</summary>
+public sealed class StoreAsset : IdentifiedAsset;

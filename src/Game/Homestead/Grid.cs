@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>A piece of ground that the player can decorate.</summary>
+public sealed class Grid : Component;

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Somebody in the same room.</summary>
+public sealed class RoomPlayer;

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Shows an advert when the player asks for one.</summary>
+public sealed class AdsManager : Component;

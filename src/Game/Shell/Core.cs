@@ -1,0 +1,58 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// The scope that lasts as long as the run. It stands on one object of the first scene together with all run-wide
+/// managers, outlives every scene change and makes the managers known to everyone.
+/// </summary>
+[CreationOrder(-1000)]
+public sealed class Core : ComponentDependencyInstaller
+{
+    public static Core? Instance { get; private set; }
+
+    /// <summary>For places without injected fields: static functions, data assets, tools.</summary>
+    public static new T? Get<T>()
+        where T : class => DependencyManager.Instance.Get<T>();
+
+    protected override void OnWake()
+    {
+        Instance = this;
+        SceneObject.KeepForWholeRun();
+        Create();
+        Register<DatabaseManager>();
+        Register<UserManager>();
+        Register<SceneManager>();
+        Register<AssetDBManager>();
+        Register<HorseManager>();
+        Register<LocalizationManager>();
+        Register<StorageParametersManager>();
+        Register<StorageManager>();
+        Register<TimedEventManager>();
+        Register<DebugManager>();
+        Register<BackendManager>();
+        Register<MultiplayerManager>();
+        Register<TimeManager>();
+        Register<SoundManager>();
+        Register<PushNotificationManager>();
+        Register<CompanionManager>();
+        Register<ConnectionManager>();
+        Register<IAPManager>();
+        Register<AdventurePassManager>();
+        Register<AnimalFriendshipManager>();
+        Register<CDNManager>();
+        Register<BoostManager>();
+        Register<HappeningManager>();
+        Register<AdsManager>();
+        Register<VendorManager>();
+        Build();
+        ForgetDependencies();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Instance = null;
+    }
+
+    private void Register<T>()
+        where T : Component => RegisterDependency(SceneObject.GetInChildren<T>(inactiveToo: true));
+}

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Fires what was saved to happen at a certain time.</summary>
+public sealed class TimedEventManager : Component;
