@@ -25,6 +25,9 @@ public class Transform
     /// <summary>In sibling order. What was destroyed in this step still counts until the step ends.</summary>
     public IReadOnlyList<Transform> Children => _children;
 
+    /// <summary>Raised by the first change after the world placement was last read; read it again to hear of the next.</summary>
+    internal event Action? Moved;
+
     /// <summary>Goes up with every change of the world placement, so that followers can tell cheaply.</summary>
     public int Version { get; private set; }
 
@@ -232,6 +235,7 @@ public class Transform
         }
 
         _stale = true;
+        Moved?.Invoke();
         foreach (var child in _children)
         {
             child.Touch();
