@@ -58,7 +58,7 @@ public class ContentReadingTests
             lamp:
               is: Template
               tag: Wood
-              Lamp: {bulb: arm/bulb, watts: [40, 60]}
+              Lamp: {bulb: arm/bulb, spares: [arm/bulb, none], watts: [40, 60]}
               children:
                 arm:
                   at: [0, 2, 0]
@@ -73,6 +73,7 @@ public class ContentReadingTests
 
         Assert.Equal("lamp/arm/bulb", lamp.Bulb!.SceneObject.Path);
         Assert.NotSame(lamp.Bulb, copy.Bulb);
+        Assert.Equal([copy.Bulb, null], copy.Spares);
         Assert.True(copy.Bulb!.Transform.IsWithin(copy.Transform));
         Assert.Equal([25, 60], copy.Watts);
         Assert.NotSame(lamp.Watts, copy.Watts);
@@ -98,6 +99,7 @@ public class ContentReadingTests
     public sealed class Lamp : Component
     {
         public Bulb? Bulb;
+        public Bulb?[] Spares = [];
         public int[] Watts = [];
 
         [Authored]

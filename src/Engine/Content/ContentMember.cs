@@ -48,6 +48,9 @@ public sealed class ContentMember
         return null;
     }
 
+    public bool Has<T>()
+        where T : Attribute => ((MemberInfo?)_field ?? _property!).IsDefined(typeof(T));
+
     public object? Get(object owner) => _field is null ? _property!.GetValue(owner) : _field.GetValue(owner);
 
     public void Set(object owner, object? value)

@@ -11,6 +11,9 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
 
     public AssetIndex Index => index;
 
+    /// <summary>Finds the object or component that a written path means; only there while a template or scene is read.</summary>
+    internal Func<Type, string, object?>? FindLiving { get; set; }
+
     /// <summary>Names the entry that the next problems belong to.</summary>
     public void Enter(string entry) => _entry = entry;
 
@@ -80,6 +83,11 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
         if (typeof(DataAsset).IsAssignableFrom(type))
         {
             return TryReadAsset(type, node, field, out value);
+        }
+
+        if (typeof(Living).IsAssignableFrom(type) || typeof(Transform).IsAssignableFrom(type))
+        {
+            return TryReadLiving(type, node, field, out value);
         }
 
         if (node.Kind == ContentKind.Text && type != typeof(ContentNode))
@@ -182,6 +190,18 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
             ? $"there is no {type.Name} named \"{node.Text}\""
             : $"\"{node.Text}\" could be {string.Join(" or ", matches)}");
         return false;
+    }
+
+    private bool TryReadLiving(Type type, ContentNode node, string field, out object? value)
+    {
+        value = node.IsNothing ? null : FindLiving?.Invoke(type, node.Text);
+        if (value is null && !node.IsNothing)
+        {
+            Problem(node, field, $"there is no {type.Name} at \"{node.Text}\"");
+            return false;
+        }
+
+        return true;
     }
 
     private bool TryReadText(Type type, ContentNode node, string field, out object? value)

@@ -28,10 +28,15 @@ public abstract class DataAsset
 /// <summary>Collects what the rules of an entry find wrong.</summary>
 public sealed class ContentCheck(ICollection<ContentProblem> problems, DataAsset asset)
 {
-    /// <summary>Reports a mistake; name the field so that its line can be shown.</summary>
+    /// <summary>Reports a mistake; name the field, or the way to it ("hello.Text"), so that its line can be shown.</summary>
     public void Problem(string field, string message)
     {
-        var place = asset.Source[field] ?? asset.Source;
+        var place = asset.Source;
+        foreach (var part in field.Split('.'))
+        {
+            place = place[part] ?? place;
+        }
+
         problems.Add(new ContentProblem(place.File, place.Line, asset.Name, field, message));
     }
 

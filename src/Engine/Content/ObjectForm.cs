@@ -6,28 +6,24 @@ namespace Bramblemane.Engine;
 /// How an object of a template or scene is written: <c>tag</c>, <c>layer</c>, <c>active</c>, <c>at</c>, <c>turn</c>,
 /// <c>scale</c> and <c>children</c> describe the object; every field with a capital first letter is a component.
 /// A component's reference to another object or component is its name or path, looked up below the object itself
-/// first and then below each of its parents.
+/// first, then below each of its parents, and then among the other objects described together with it.
 /// </summary>
 internal sealed class ObjectForm(ContentReader reader)
 {
-    private readonly List<(SceneObject Owner, object Target, ContentMember Member, ContentNode Node)> _references = [];
+    private readonly List<(Component Component, ContentNode Node)> _unread = [];
 
-    public SceneObject Build(string name, ContentNode node, Scene workshop)
+    /// <summary>Builds all objects before it reads any component, so that they can refer to each other in any order.</summary>
+    public List<SceneObject> Build(IEnumerable<KeyValuePair<string, ContentNode>> described, Scene workshop)
     {
-        var root = BuildObject(name, node, workshop, null);
-        foreach (var (owner, target, member, place) in _references)
+        var roots = described.Select(pair => BuildObject(pair.Key, pair.Value, workshop, null)).ToList();
+        foreach (var (component, node) in _unread)
         {
-            if (Find(owner, member.Type, place.Text) is { } found)
-            {
-                member.Set(target, found);
-            }
-            else
-            {
-                reader.Problem(place, member.Name, $"there is no {member.Type.Name} at \"{place.Text}\"");
-            }
+            reader.FindLiving = (type, path) => Find(component.SceneObject, type, path) ?? FindAmong(roots, type, path);
+            reader.Fill(component, node);
         }
 
-        return root;
+        reader.FindLiving = null;
+        return roots;
     }
 
     private SceneObject BuildObject(string name, ContentNode written, Scene workshop, Transform? parent)
@@ -95,53 +91,37 @@ internal sealed class ObjectForm(ContentReader reader)
         var component = owner.Add((Component)Activator.CreateInstance(type, nonPublic: true)!);
         if (!node.IsNothing)
         {
-            reader.Fill(component, node, field => TakeReference(owner, component, field, node[field]!));
+            _unread.Add((component, node));
         }
     }
-
-    private bool TakeReference(SceneObject owner, object target, string field, ContentNode value)
-    {
-        if (value.Kind != ContentKind.Text || value.IsNothing
-            || ContentMember.Find(target.GetType(), field) is not { } member || !IsSceneReference(member.Type))
-        {
-            return false;
-        }
-
-        _references.Add((owner, target, member, value));
-        return true;
-    }
-
-    private static bool IsSceneReference(Type type) =>
-        typeof(Living).IsAssignableFrom(type) || typeof(Transform).IsAssignableFrom(type);
 
     private static object? Find(SceneObject owner, Type type, string path)
     {
         for (var start = owner.Transform; start is not null; start = start.Parent)
         {
             var found = path == "." || path == start.SceneObject.Name ? start : start.Find(path);
-            if (found is null)
+            if (Pick(found, type) is { } match)
             {
-                continue;
-            }
-
-            if (type == typeof(SceneObject))
-            {
-                return found.SceneObject;
-            }
-
-            if (type.IsInstanceOfType(found))
-            {
-                return found;
-            }
-
-            if (found.SceneObject.Components.FirstOrDefault(type.IsInstanceOfType) is { } component)
-            {
-                return component;
+                return match;
             }
         }
 
         return null;
     }
+
+    private static object? FindAmong(List<SceneObject> roots, Type type, string path)
+    {
+        var names = path.Split('/', 2);
+        return roots.Where(root => root.Name == names[0])
+            .Select(root => Pick(names.Length == 1 ? root.Transform : root.Transform.Find(names[1]), type))
+            .FirstOrDefault(match => match is not null);
+    }
+
+    private static object? Pick(Transform? found, Type type) =>
+        found is null ? null
+        : type == typeof(SceneObject) ? found.SceneObject
+        : type.IsInstanceOfType(found) ? found
+        : found.SceneObject.Components.FirstOrDefault(type.IsInstanceOfType);
 
     private Template? Template(ContentNode used)
     {

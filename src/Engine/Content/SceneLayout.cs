@@ -23,7 +23,7 @@ public sealed class SceneLayout : DataAsset
         var problems = new List<ContentProblem>();
         var reader = new ContentReader(Assets.Index, problems);
         reader.Enter(Name);
-        var built = Objects.Fields.Select(pair => new ObjectForm(reader).Build(pair.Key, pair.Value, Workshop)).ToList();
+        var built = new ObjectForm(reader).Build(Objects.Fields, Workshop);
         problems.ForEach(report);
         return built;
     }

@@ -53,7 +53,7 @@ public sealed class Template : DataAsset, IReadsContent
         var problems = new List<ContentProblem>();
         var reader = new ContentReader(Assets.Index, problems);
         reader.Enter(Name);
-        var pattern = new ObjectForm(reader).Build(Name, Source, Workshop);
+        var pattern = new ObjectForm(reader).Build([new(Name, Source)], Workshop)[0];
         problems.ForEach(report);
         return pattern;
     }
