@@ -1,0 +1,20 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Bramblemane.Protocol;
+
+/// <summary>How requests and replies are written, and the names of the headers around them.</summary>
+public static class WireFormat
+{
+    /// <summary>Carries the number of a request that must be carried out only once, however often it is sent.</summary>
+    public const string RequestNumberHeader = "X-Request-Number";
+
+    /// <summary>Tells a server of this game from anything else that may listen on the same port.</summary>
+    public const string Greeting = "bramblemane";
+
+    public static readonly JsonSerializerOptions Options = new()
+    {
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+}

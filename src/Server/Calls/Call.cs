@@ -1,0 +1,19 @@
+using System.Text.Json;
+
+namespace Bramblemane.Server;
+
+/// <summary>One request of a player who is logged in.</summary>
+internal sealed class Call(GameServices services, Account account, JsonElement arguments, string requestNumber) : Arguments(arguments)
+{
+    public GameServices Services => services;
+
+    public Account Account => account;
+
+    /// <summary>Empty when the game does not mind whether a repeat is carried out again.</summary>
+    public string RequestNumber => requestNumber;
+
+    public DateTime UtcNow { get; } = services.Clock.UtcNow;
+
+    /// <summary>The time on the player's own clock.</summary>
+    public DateTime LocalNow => UtcNow + account.UtcOffset;
+}

@@ -1,0 +1,61 @@
+using System.Text.Json;
+
+namespace Bramblemane.Server;
+
+/// <summary>
+/// Everything a game can ask, by name. Each request runs as one change of the database: when it is answered it is
+/// stored, and when its number was answered before, that answer is given again and nothing else happens.
+/// </summary>
+internal sealed class Operations(GameServices services)
+{
+    private readonly Dictionary<string, Func<Call, object?>> _byName = new(StringComparer.Ordinal);
+
+    public void Add(string name, Func<Call, object?> run) => _byName.Add(name, run);
+
+    /// <summary>A function whose reply wraps its result as a text, or names an error.</summary>
+    public void AddFunction(string name, Func<Call, object?> run) => Add(name, call =>
+        run(call) is { } result ? new Dictionary<string, string> { ["result"] = JsonSerializer.Serialize(result, WireFormat.Options) } : new object());
+
+    public string Run(string name, string token, string requestNumber, JsonElement arguments)
+    {
+        if (!_byName.TryGetValue(name, out var run))
+        {
+            throw new ServiceException(ServiceErrorCode.NotFound, "There is no such request.");
+        }
+
+        try
+        {
+            return services.Database.Write(() => RunForPlayer(name, run, token, requestNumber, arguments));
+        }
+        catch (FunctionRefusal refusal)
+        {
+            return JsonSerializer.Serialize(new { error_code = refusal.Code, error_message = refusal.Message }, WireFormat.Options);
+        }
+    }
+
+    private string RunForPlayer(string name, Func<Call, object?> run, string token, string requestNumber, JsonElement arguments)
+    {
+        var account = services.Accounts.FindByToken(token)
+            ?? throw new ServiceException(ServiceErrorCode.NotLoggedIn, "This game has to log in again.");
+        if (requestNumber.Length > 0 && services.Accounts.FindReply(account, requestNumber) is { } earlier)
+        {
+            return earlier;
+        }
+
+        var before = JsonSerializer.Serialize(account);
+        var reply = JsonSerializer.Serialize(run(new Call(services, account, arguments, requestNumber)), WireFormat.Options);
+        if (requestNumber.Length > 0)
+        {
+            account.AppliedRequests[name] = requestNumber;
+            services.Accounts.RememberReply(account, requestNumber, reply);
+        }
+
+        if (JsonSerializer.Serialize(account) != before)
+        {
+            services.Accounts.Save(account);
+        }
+
+        services.StoreTime();
+        return reply;
+    }
+}

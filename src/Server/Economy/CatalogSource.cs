@@ -1,0 +1,285 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Bramblemane.Server;
+
+/// <summary>
+/// Makes catalog, stores and title data out of the content the game itself reads, so prices and rewards are written
+/// down once. Dated content repeats on a calendar worked out from the date alone, so it never runs out.
+/// </summary>
+internal sealed class CatalogSource
+{
+    /// <summary>Day 0 of every repeating calendar.</summary>
+    private static readonly DateTime FirstDay = new(2025, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Quests of these kinds start anew, and pay each time.</summary>
+    private static readonly string[] RepeatedQuests =
+        ["DailyQuest", "EngagementDaily", "EngagementWeekly", "EngagementTimed", "DailySubQuest", "AnimalQuest", "EventQuest", "EventDailyQuest"];
+
+    private readonly List<Entry> _entries = [];
+    private readonly Dictionary<string, string> _itemIds = [];
+    private readonly List<CatalogItem> _lasting = [];
+    private readonly Dictionary<string, IReadOnlyList<StoreOffer>> _stores = [];
+    private readonly HashSet<string> _repeatedPackages = [];
+    private (DateTime Day, Catalog? Catalog) _latest;
+
+    public CatalogSource(string folder)
+        : this(ContentEntries.Load(folder, new List<ContentProblem>()))
+    {
+    }
+
+    public CatalogSource(ContentEntries entries)
+    {
+        var problems = new List<ContentProblem>();
+        foreach (var (name, node) in entries.All.Where(entry => !entry.Name.StartsWith('_')))
+        {
+            _entries.Add(new Entry(name, entries.Resolve(name, node, basis => basis.Without("guid"), problems)));
+        }
+
+        foreach (var item in Of("AssetDBEntryAsset"))
+        {
+            _itemIds[item.Name] = item.Guid;
+        }
+
+        _lasting.AddRange(Of("AssetDBEntryAsset").Select(ReadItem).OfType<CatalogItem>());
+        _lasting.AddRange(Of("Quest2Asset").Select(ReadQuestReward).OfType<CatalogItem>());
+        _lasting.AddRange(Of("Harmony").SelectMany(ReadHarmonyRewards));
+        _lasting.AddRange(Of("CatalogProduct").Select(ReadProduct));
+        foreach (var store in Of("BackendStore"))
+        {
+            _stores[store["id"].Text] = [.. store["offers"].Items.Select(ReadOffer)];
+        }
+
+        NewAccount = Of("NewAccount").FirstOrDefault();
+    }
+
+    /// <summary>What a new player starts with.</summary>
+    public Entry NewAccount { get; }
+
+    public IEnumerable<Entry> News => Of("NewsArticle");
+
+    public bool IsRepeated(string packageId) => _repeatedPackages.Contains(packageId);
+
+    /// <summary>The id that saves and inventories know an item by, from its name in content.</summary>
+    public string ItemId(string name) => _itemIds.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..], "");
+
+    public Catalog At(DateTime utcNow)
+    {
+        if (_latest.Catalog is null || _latest.Day != utcNow.Date)
+        {
+            _latest = (utcNow.Date, Build(utcNow.Date));
+        }
+
+        return _latest.Catalog!;
+    }
+
+    private IEnumerable<Entry> Of(string className) => _entries.Where(entry => entry.Class == className);
+
+    private Catalog Build(DateTime day)
+    {
+        var items = new List<CatalogItem>(_lasting);
+        var seasons = new List<Season>();
+        var titleData = Of("TitleText").ToDictionary(text => text["key"].Text, text => text["text"].Text);
+        var passes = new JsonArray();
+        var kinds = Of("PassSeason").ToList();
+        if (kinds.Count > 0)
+        {
+            // A day's margin on both sides serves players whose own date is ahead or behind, and the last ended pass can be bought out.
+            var length = kinds[0]["days"].NumberOr(28);
+            var current = (int)(day - FirstDay).TotalDays / length;
+            for (var number = Math.Max(0, current - 2); number <= current + 1; number++)
+            {
+                var kind = kinds[number % kinds.Count];
+                var season = ReadSeason(kind, number, length);
+                seasons.Add(season);
+                passes.Add(DescribePass(kind, season));
+                items.AddRange(ReadPassRewards(kind, season));
+            }
+
+            titleData["adventure_pass"] = passes.ToJsonString();
+        }
+
+        foreach (var boost in Of("RepeatingBoost"))
+        {
+            titleData["boost"] = DescribeBoost(boost, day);
+        }
+
+        return new Catalog(items, _stores, seasons, titleData);
+    }
+
+    private static Season ReadSeason(Entry kind, int number, int length)
+    {
+        var start = FirstDay.AddDays(number * (double)length);
+        return new Season(
+            $"s{number.ToString(CultureInfo.InvariantCulture)}", start, start.AddDays(length).AddTicks(-1),
+            kind["pricePerLevel"].Number, kind["levels"].Items.Count());
+    }
+
+    private static JsonObject DescribePass(Entry kind, Season season) => new()
+    {
+        ["Id"] = season.Id,
+        ["Title"] = kind["title"].Text,
+        ["Description"] = kind["description"].Text,
+        ["StartDateTicks"] = season.Start.Ticks,
+        ["EndDateTicks"] = season.End.Ticks,
+        ["Thumbnail"] = kind["thumbnail"].Text,
+        ["PointsToLevelUpPerLevel"] = new JsonArray([.. kind["levels"].Items.Select(level => (JsonNode)level["points"].Number)]),
+        ["HardCurrencyPricePerLevel"] = season.PricePerLevel,
+        ["EndingPopupDateTicks"] = season.End.AddDays(-kind["endingNoticeDays"].NumberOr(5)).Ticks,
+    };
+
+    private static string DescribeBoost(Entry boost, DateTime day)
+    {
+        var first = boost["firstDay"].Date;
+        var every = Math.Max(1, boost["everyDays"].NumberOr(14));
+        var length = Math.Max(1, boost["days"].NumberOr(2));
+        var rounds = Math.Max(0, (int)(day - first).TotalDays / every);
+        var start = first.AddDays(rounds * (double)every);
+        if (day >= start.AddDays(length))
+        {
+            start = start.AddDays(every);
+        }
+
+        return new JsonObject
+        {
+            ["Title"] = boost["title"].Text,
+            ["Body"] = boost["body"].Text,
+            ["StartDateTicks"] = start.Ticks,
+            ["EndDateTicks"] = start.AddDays(length).AddTicks(-1).Ticks,
+            ["HarmonyMultiplier"] = boost["harmony"].NumberOr(100),
+            ["FriendshipMultiplier"] = boost["friendship"].NumberOr(100),
+        }.ToJsonString();
+    }
+
+    private static CatalogItem? ReadItem(Entry item)
+    {
+        var shopping = item["components"].Items.FirstOrDefault(part => part.Class == "AssetDBShoppingComponent");
+        var prices = new Dictionary<string, uint>();
+        foreach (var (code, field) in new[]
+        {
+            (CurrencyCodes.Soft, "priceSoftCurrency"), (CurrencyCodes.Hard, "priceHardCurrency"), (CurrencyCodes.Event, "priceEventCurrency"),
+        })
+        {
+            if (shopping[field].Number > 0)
+            {
+                prices[code] = (uint)shopping[field].Number;
+            }
+        }
+
+        return prices.Count == 0 || item.Guid.Length == 0
+            ? null
+            : new CatalogItem { ItemId = item.Guid, ItemClass = "AssetDB Item", DisplayName = item.Name, VirtualCurrencyPrices = prices };
+    }
+
+    private CatalogItem? ReadQuestReward(Entry quest)
+    {
+        var id = "qr_" + quest.Guid;
+        if (RepeatedQuests.Contains(quest["type"].Text.Replace(" ", "", StringComparison.Ordinal), StringComparer.OrdinalIgnoreCase))
+        {
+            _repeatedPackages.Add(id);
+        }
+
+        var rewards = quest["rewards"];
+        return Reward(id, "Quest Reward", quest.Name, rewards["sc"].Number, rewards["hc"].Number,
+            rewards["items"].Items.Select(row => (row["item"].Text, row["count"].NumberOr(1))));
+    }
+
+    private IEnumerable<CatalogItem> ReadHarmonyRewards(Entry track) => track["levelDatas"].Items.Select((level, number) => Reward(
+            $"hr_{track.Guid}_{number}", "Harmony Reward", $"{track.Name} {number}",
+            level["softCurrencyReward"].Number, level["hardCurrencyReward"].Number,
+            level["itemRewards"].Items.Select(row => (row["item"].Text, row["amount"].NumberOr(1)))))
+        .OfType<CatalogItem>();
+
+    private IEnumerable<CatalogItem> ReadPassRewards(Entry kind, Season season)
+    {
+        var number = 0;
+        foreach (var level in kind["levels"].Items)
+        {
+            foreach (var isFree in new[] { true, false })
+            {
+                var reward = level[isFree ? "free" : "premium"];
+                yield return new CatalogItem
+                {
+                    ItemId = season.RewardId(number, isFree),
+                    ItemClass = "AP Reward",
+                    CustomData = new JsonObject { ["ChestLevel"] = reward["chestLevel"].Number }.ToJsonString(),
+                    Bundle = ReadBundle(reward),
+                };
+            }
+
+            number++;
+        }
+    }
+
+    /// <summary>Null for a reward that gives nothing: an empty bundle could never be collected.</summary>
+    private CatalogItem? Reward(string id, string itemClass, string name, int soft, int hard, IEnumerable<(string Name, int Count)> items)
+    {
+        var currencies = new Dictionary<string, uint>();
+        if (soft > 0)
+        {
+            currencies[CurrencyCodes.Soft] = (uint)soft;
+        }
+
+        if (hard > 0)
+        {
+            currencies[CurrencyCodes.Hard] = (uint)hard;
+        }
+
+        var units = Units(items);
+        return currencies.Count == 0 && units.Count == 0
+            ? null
+            : new CatalogItem
+            {
+                ItemId = id,
+                ItemClass = itemClass,
+                DisplayName = name,
+                Bundle = new CatalogBundle { BundledItems = units, BundledVirtualCurrencies = currencies },
+            };
+    }
+
+    private CatalogItem ReadProduct(Entry product) => new()
+    {
+        ItemId = product["item"].IsThere ? ItemId(product["item"].Text) : product["id"].Text,
+        ItemClass = product["class"].Text,
+        DisplayName = product["title"].Text,
+        Description = product["description"].Text,
+        CustomData = product["data"].IsThere ? ToJson(product["data"].Node!).ToJsonString() : "",
+        VirtualCurrencyPrices = product["prices"].Amounts(),
+        Bundle = product["gives"].IsThere ? ReadBundle(product["gives"]) : null,
+    };
+
+    /// <summary>Currencies under their codes, and <c>items</c> as names with counts.</summary>
+    private CatalogBundle ReadBundle(Entry bundle) => new()
+    {
+        BundledItems = Units(bundle["items"].Fields.Select(item => (item.Name, item.Number))),
+        BundledVirtualCurrencies = new Entry("", bundle.Node?.Without("items").Without("chestLevel")).Amounts(),
+    };
+
+    private List<string> Units(IEnumerable<(string Name, int Count)> items) =>
+        [.. items.SelectMany(item => Enumerable.Repeat(ItemId(item.Name), Math.Max(0, item.Count))).Where(id => id.Length > 0)];
+
+    private StoreOffer ReadOffer(Entry offer)
+    {
+        var product = _entries.Find(entry => entry.Class == "CatalogProduct" && entry.Name == offer["product"].Text);
+        var track = _entries.Find(entry => entry.Class == "Harmony" && entry.Name == offer["harmony"].Text);
+        return new StoreOffer(
+            new StoreItem
+            {
+                ItemId = product.IsThere ? ReadProduct(product).ItemId : ItemId(offer["item"].Text),
+                VirtualCurrencyPrices = offer["prices"].Amounts() ?? product["prices"].Amounts(),
+                CustomData = offer["data"].IsThere ? JsonSerializer.SerializeToElement(ToJson(offer["data"].Node!)) : null,
+            },
+            track["backendStatisticKey"].Text,
+            offer["level"].Number);
+    }
+
+    private static JsonNode ToJson(ContentNode node) => node.Kind switch
+    {
+        ContentKind.Map => new JsonObject(node.Fields.Select(field => KeyValuePair.Create(field.Key, (JsonNode?)ToJson(field.Value)))),
+        ContentKind.List => new JsonArray([.. node.Items.Select(ToJson)]),
+        _ when long.TryParse(node.Text, CultureInfo.InvariantCulture, out var number) => number,
+        _ when bool.TryParse(node.Text, out var flag) => flag,
+        _ => node.Text,
+    };
+}

@@ -1,0 +1,147 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Bramblemane.Server;
+
+/// <summary>
+/// The adventure pass: only the server writes what a player claimed and bought. How far a player has come in
+/// a season is known to the game alone.
+/// </summary>
+internal static class PassOperations
+{
+    private const int Refused = 1700;
+    private const string Key = AdventurePassUserReadOnlyData.UserReadOnlyDataKey;
+
+    public static void AddTo(Operations operations)
+    {
+        operations.AddFunction("CanBuyAdventurePass", call =>
+        {
+            var season = FindSeason(call);
+            Require(IsRunning(call, season), "This season is not open.");
+            Require(Read(call).PurchasedId != season.Id, "You have this season already.");
+            call.Account.PassAskedFor = season.Id;
+            return new object();
+        });
+        operations.AddFunction("CollectAdventurePassReward", call =>
+        {
+            var season = FindSeason(call);
+            var user = Read(call);
+            if (user.PassId != season.Id)
+            {
+                user.PassId = season.Id;
+                user.Claimed = [];
+            }
+
+            var level = call.Number("rewardId", 0, season.Levels - 1);
+            var isFree = call.Flag("free");
+            Require(isFree || user.PurchasedId == season.Id, "This reward belongs to the premium track.");
+            Require(Claim(call, season, user, level, isFree), "This reward was collected before.");
+            return Write(call, user);
+        });
+        operations.AddFunction("PurchaseAdventurePassLevel", call =>
+        {
+            var season = FindSeason(call);
+            Require(IsRunning(call, season), "This season is not open.");
+            Pay(call, season.PricePerLevel);
+            var user = Read(call);
+            user.LevelTokens++;
+            return Write(call, user);
+        });
+        operations.AddFunction("UseAdventurePassLevelToken", call =>
+        {
+            var user = Read(call);
+            Require(user.LevelTokens > 0, "You have no level to take.");
+            user.LevelTokens--;
+            return Write(call, user);
+        });
+        operations.AddFunction("PurchaseAdventurePassLevels", BuyOut);
+    }
+
+    /// <summary>The product of the desk is the same for every season; it opens the one the player asked for last.</summary>
+    public static void OpenPremiumTrack(Call call)
+    {
+        if (call.Account.PassAskedFor.Length == 0)
+        {
+            throw new ServiceException(ServiceErrorCode.ItemNotFound, "Choose a season first.");
+        }
+
+        var user = Read(call);
+        user.PurchasedId = call.Account.PassAskedFor;
+        Write(call, user);
+    }
+
+    /// <summary>An ended season can be finished for money: everything not yet claimed is handed over at once.</summary>
+    private static object BuyOut(Call call)
+    {
+        var season = FindSeason(call);
+        Require(call.LocalNow > season.End, "This season is still running.");
+        var user = Read(call);
+        if (user.PassId != season.Id)
+        {
+            user.PassId = season.Id;
+            user.Claimed = [];
+        }
+
+        var reached = user.Claimed.Keys
+            .Select(key => int.TryParse(key.TrimStart('p'), CultureInfo.InvariantCulture, out var level) ? level + 1 : 0)
+            .DefaultIfEmpty(0)
+            .Max();
+        Pay(call, Math.Max(0, season.Levels - reached) * season.PricePerLevel);
+        for (var level = 0; level < season.Levels; level++)
+        {
+            Claim(call, season, user, level, isFree: true);
+            if (user.PurchasedId == season.Id)
+            {
+                Claim(call, season, user, level, isFree: false);
+            }
+        }
+
+        return Write(call, user);
+    }
+
+    private static bool Claim(Call call, Season season, AdventurePassUserReadOnlyData user, int level, bool isFree)
+    {
+        if (!user.Claimed.TryAdd((isFree ? "" : "p") + level.ToString(CultureInfo.InvariantCulture), 1))
+        {
+            return false;
+        }
+
+        call.Account.Grant(call.Services.Catalog.Get(season.RewardId(level, isFree)));
+        return true;
+    }
+
+    private static void Pay(Call call, int price)
+    {
+        Require(price == call.Number("expectedPrice"), "The price has changed.");
+        Require(call.Account.Balance(CurrencyCodes.Hard) >= price, "You do not have enough gems.");
+        call.Account.Pay(CurrencyCodes.Hard, price);
+    }
+
+    private static Season FindSeason(Call call)
+    {
+        var id = call.Text("passId");
+        return call.Services.Catalog.Seasons.FirstOrDefault(season => season.Id == id)
+            ?? throw new FunctionRefusal(Refused, "There is no such season.");
+    }
+
+    private static bool IsRunning(Call call, Season season) => call.LocalNow >= season.Start && call.LocalNow <= season.End;
+
+    private static void Require(bool holds, string otherwise)
+    {
+        if (!holds)
+        {
+            throw new FunctionRefusal(Refused, otherwise);
+        }
+    }
+
+    private static AdventurePassUserReadOnlyData Read(Call call) =>
+        call.Account.ReadOnlyData.TryGetValue(Key, out var text)
+            ? JsonSerializer.Deserialize<AdventurePassUserReadOnlyData>(text)!
+            : new AdventurePassUserReadOnlyData();
+
+    private static object Write(Call call, AdventurePassUserReadOnlyData user)
+    {
+        call.Account.ReadOnlyData[Key] = JsonSerializer.Serialize(user);
+        return new { user };
+    }
+}

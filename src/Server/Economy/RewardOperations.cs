@@ -1,0 +1,81 @@
+using System.Globalization;
+
+namespace Bramblemane.Server;
+
+/// <summary>Rewards that a game asks for and the server decides on: quest and harmony packages, free currency.</summary>
+internal static class RewardOperations
+{
+    private const string DailyKey = "daily_currency";
+    private const string OneTimeKey = "onetime_currency";
+    private const string AdKey = "kova_ad_currency";
+    private const int NotYet = 1410;
+    private static readonly TimeSpan Morning = TimeSpan.FromHours(6);
+
+    public static void AddTo(Operations operations)
+    {
+        operations.AddFunction("CollectRewardPackage", CollectPackage);
+        operations.AddFunction("CollectDailyCurrency", call =>
+        {
+            if (long.TryParse(call.Account.ReadOnlyData.GetValueOrDefault(DailyKey), CultureInfo.InvariantCulture, out var next) && call.UtcNow.Ticks < next)
+            {
+                throw new FunctionRefusal(NotYet, "Come back tomorrow.");
+            }
+
+            return GiveHard(call, call.Flag("collectDouble") ? "Collect Double Daily Currency" : "Collect Daily Currency");
+        });
+        operations.AddFunction("CollectOneTimeCurrency", call =>
+        {
+            TakeOnce(call, OneTimeKey);
+            return GiveHard(call, "Collect One Time Currency");
+        });
+        operations.AddFunction("CollectKOVAAdCurrency", call =>
+        {
+            TakeOnce(call, AdKey);
+            return new { hard = Give(call, call.Services.Catalog.Get("collect_kova_ad_currency")) };
+        });
+    }
+
+    private static object CollectPackage(Call call)
+    {
+        var id = RewardPackageCode.Decode(call.Text("package", 1024), call.Account.PlayerId, call.Account.EntityId)
+            ?? throw new FunctionRefusal(1400, "The package cannot be read.");
+        if (call.Services.Catalog.Find(id) is not { ItemClass: "Quest Reward" or "Harmony Reward", Bundle: not null } package)
+        {
+            throw new FunctionRefusal(1402, "This is no reward.");
+        }
+
+        // A quest that begins anew pays anew; the number of the request keeps one finish from paying twice.
+        if (!call.Account.CollectedPackages.Add(id) && !call.Services.Content.IsRepeated(id))
+        {
+            throw new FunctionRefusal(1401, "This reward was collected before.");
+        }
+
+        call.Account.Grant(package);
+        return new object();
+    }
+
+    private static void TakeOnce(Call call, string key)
+    {
+        if (!call.Account.ReadOnlyData.TryAdd(key, "1"))
+        {
+            throw new FunctionRefusal(NotYet, "This gift was collected before.");
+        }
+    }
+
+    private static object GiveHard(Call call, string itemClass)
+    {
+        var hard = Give(call, call.Services.Catalog.FindOfClass(itemClass)
+            ?? throw new ServiceException(ServiceErrorCode.ItemNotFound, "There is no gift today."));
+        var next = call.LocalNow.Date.AddDays(1) + Morning - call.Account.UtcOffset;
+        var newtime = next.Ticks.ToString(CultureInfo.InvariantCulture);
+        call.Account.ReadOnlyData[DailyKey] = newtime;
+        return new { hard, newtime };
+    }
+
+    private static int Give(Call call, CatalogItem gift)
+    {
+        var hard = (int)(gift.Bundle?.BundledVirtualCurrencies?.GetValueOrDefault(CurrencyCodes.Hard) ?? 0);
+        call.Account.AddCurrency(CurrencyCodes.Hard, hard);
+        return hard;
+    }
+}

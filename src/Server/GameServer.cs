@@ -1,0 +1,206 @@
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.FileProviders;
+
+namespace Bramblemane.Server;
+
+/// <summary>The running server: accounts, economy and files over HTTP. Rooms for friends will join it on the same port.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private const int MostRequestBytes = 8 * 1024 * 1024;
+
+    private readonly WebApplication _application;
+    private readonly Database _database;
+
+    private GameServer(WebApplication application, Database database, ServerClock clock, Faults faults)
+    {
+        _application = application;
+        _database = database;
+        Clock = clock;
+        Faults = faults;
+        Ended = application.WaitForShutdownAsync();
+    }
+
+    public string Url => _application.Urls.First();
+
+    public Task Ended { get; }
+
+    public Faults Faults { get; }
+
+    internal ServerClock Clock { get; }
+
+    /// <summary>Throws an <see cref="IOException"/> when the port is taken or the accounts cannot be read.</summary>
+    public static async Task<GameServer> StartAsync(ServerOptions options)
+    {
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(options.Address, options.Port);
+            kestrel.Limits.MaxRequestBodySize = MostRequestBytes;
+            kestrel.AddServerHeader = false;
+        });
+
+        // The port is taken before the accounts are opened, so that two servers never share a database.
+        var application = builder.Build();
+        var ready = new TaskCompletionSource<GameServices>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var faults = new Faults();
+        var presence = new Presence(options.Linger);
+        application.Use(async (context, next) =>
+        {
+            presence.Notice();
+            if (faults.IsOffline && !context.Request.Path.StartsWithSegments("/test"))
+            {
+                context.Abort();
+                return;
+            }
+
+            await ready.Task;
+            await next(context);
+        });
+
+        var downloads = Path.Combine(options.ContentFolder, "downloads");
+        if (Directory.Exists(downloads))
+        {
+            application.UseStaticFiles(new StaticFileOptions { RequestPath = "/content", FileProvider = new PhysicalFileProvider(downloads) });
+        }
+
+        MapRequests(application, ready.Task, faults);
+        if (options.IsForTesting)
+        {
+            MapSwitches(application, ready.Task, faults);
+        }
+
+        await application.StartAsync();
+        try
+        {
+            var database = Database.Open(options.DataFolder);
+            var clock = new ServerClock(options.UtcNow, new DateTime(database.Value<long>("SELECT last FROM clock"), DateTimeKind.Utc));
+            ready.SetResult(new GameServices(database, new AccountStore(database), clock, new CatalogSource(options.ContentFolder), downloads));
+            _ = StopWhenAlone(application, presence);
+            return new GameServer(application, database, clock, faults);
+        }
+        catch
+        {
+            await application.DisposeAsync();
+            throw;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _application.DisposeAsync();
+        _database.Dispose();
+    }
+
+    private static async Task StopWhenAlone(WebApplication application, Presence presence)
+    {
+        try
+        {
+            await presence.WaitForLast(application.Lifetime.ApplicationStopping);
+            await application.StopAsync();
+        }
+        catch (OperationCanceledException)
+        {
+        }
+    }
+
+    private static void MapRequests(WebApplication application, Task<GameServices> ready, Faults faults)
+    {
+        var operations = new Lazy<Operations>(() =>
+        {
+            var operations = new Operations(ready.Result);
+            AccountOperations.AddTo(operations);
+            FileOperations.AddTo(operations);
+            FriendOperations.AddTo(operations);
+            TitleOperations.AddTo(operations);
+            PurchaseOperations.AddTo(operations);
+            RewardOperations.AddTo(operations);
+            PassOperations.AddTo(operations);
+            return operations;
+        });
+
+        application.MapGet("/", () => WireFormat.Greeting);
+        application.MapPost("/login", context => Answer(context, "Login", faults, arguments =>
+            JsonSerializer.Serialize(AccountOperations.LogIn(ready.Result, arguments), WireFormat.Options)));
+        application.MapPost("/call/{name}", context =>
+        {
+            var name = (string)context.Request.RouteValues["name"]!;
+            return Answer(context, name, faults, arguments =>
+                operations.Value.Run(name, TokenOf(context), context.Request.Headers[WireFormat.RequestNumberHeader].ToString(), arguments));
+        });
+        application.MapPut("/upload/{upload}", async (string upload, HttpRequest request) =>
+        {
+            using var text = new MemoryStream();
+            await request.Body.CopyToAsync(text);
+            return FileOperations.Receive(ready.Result, upload, text.ToArray()) ? Results.Ok() : Results.NotFound();
+        });
+        application.MapGet("/file/{name}", (string name, HttpContext context) =>
+            FileOperations.Read(ready.Result, TokenOf(context), name) is { } text ? Results.Bytes(text) : Results.NotFound());
+    }
+
+    private static void MapSwitches(WebApplication application, Task<GameServices> ready, Faults faults)
+    {
+        application.MapPost("/test/offline/{value:bool}", (bool value) => faults.IsOffline = value);
+        application.MapPost("/test/delay/{milliseconds:int}", (int milliseconds) => { faults.Delay = TimeSpan.FromMilliseconds(milliseconds); });
+        application.MapPost("/test/fail/{name}/{count:int}", faults.FailNext);
+        application.MapPost("/test/lose/{name}/{count:int}", faults.LoseNextReplies);
+        application.MapPost("/test/shift/{seconds:long}", (long seconds) => { ready.Result.Clock.Shift = TimeSpan.FromSeconds(seconds); });
+    }
+
+    private static string TokenOf(HttpContext context)
+    {
+        const string Scheme = "Bearer ";
+        var header = context.Request.Headers.Authorization.ToString();
+        return header.StartsWith(Scheme, StringComparison.Ordinal) ? header[Scheme.Length..] : "";
+    }
+
+    private static async Task Answer(HttpContext context, string name, Faults faults, Func<JsonElement, string> run)
+    {
+        if (faults.Delay > TimeSpan.Zero)
+        {
+            await Task.Delay(faults.Delay);
+        }
+
+        string reply;
+        try
+        {
+            if (faults.TakeFailure(name))
+            {
+                throw new ServiceException(ServiceErrorCode.ServerError, "This call was made to fail.");
+            }
+
+            using var arguments = await JsonDocument.ParseAsync(context.Request.Body);
+            reply = run(arguments.RootElement);
+        }
+        catch (ServiceException refusal)
+        {
+            context.Response.StatusCode = refusal.Code == ServiceErrorCode.NotLoggedIn ? StatusCodes.Status401Unauthorized : StatusCodes.Status400BadRequest;
+            reply = Describe(refusal.Code, refusal.Message);
+        }
+        catch (JsonException)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            reply = Describe(ServiceErrorCode.InvalidRequest, "The request is no JSON.");
+        }
+        catch (Exception exception) when (exception is not (IOException or OperationCanceledException))
+        {
+            await Console.Error.WriteLineAsync($"{name} failed: {exception}");
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            reply = Describe(ServiceErrorCode.ServerError, "The server could not do this. Please try again.");
+        }
+
+        if (faults.TakeLostReply(name))
+        {
+            context.Abort();
+            return;
+        }
+
+        context.Response.ContentType = "application/json";
+        await context.Response.Body.WriteAsync(Encoding.UTF8.GetBytes(reply));
+    }
+
+    private static string Describe(ServiceErrorCode code, string message) =>
+        JsonSerializer.Serialize(new ServiceError(code, message), WireFormat.Options);
+}

@@ -1,0 +1,170 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Bramblemane.Server;
+
+/// <summary>The login, what a game is told at its start, and the records kept for each player.</summary>
+internal static class AccountOperations
+{
+    private const int LeastKeyLength = 32;
+    private const int MostRecordLength = 300_000;
+    private const int MostRecords = 50;
+
+    public static void AddTo(Operations operations)
+    {
+        operations.Add("GateKeeper", Welcome);
+        operations.Add("ServerTimeTicks", call => TicksText(call.UtcNow));
+        operations.Add("ServerTimeTicksLocal", call =>
+        {
+            var difference = TimeSpan.FromTicks(call.LongNumber("timeDiff"));
+            if (difference.Duration() > TimeSpan.FromHours(15))
+            {
+                throw new ServiceException(ServiceErrorCode.InvalidRequest, "There is no such time zone.");
+            }
+
+            call.Account.UtcOffset = difference;
+            return TicksText(call.LocalNow);
+        });
+        operations.Add("GetPlayerData", call => Records(call, call.Account.Data));
+        operations.Add("GetPlayerReadOnlyData", call => Records(call, call.Account.ReadOnlyData));
+        operations.Add("UpdatePlayerData", call =>
+        {
+            foreach (var (key, text) in call.Texts("Data", MostRecords, MostRecordLength))
+            {
+                call.Account.Data[key] = text;
+            }
+
+            if (call.Account.Data.Count > MostRecords)
+            {
+                throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many records only.");
+            }
+
+            call.Account.DataVersion++;
+            return new VersionReply(call.Account.DataVersion);
+        });
+        operations.Add("GetTitleData", call => call.Keys() is { } keys
+            ? call.Services.Catalog.TitleData.Where(text => keys.Contains(text.Key)).ToDictionary()
+            : call.Services.Catalog.TitleData);
+        operations.Add("UpdateStatistics", call =>
+        {
+            foreach (var statistic in call.List("Statistics", 100))
+            {
+                call.Account.Statistics[statistic.Text("Name")] = statistic.Number("Value");
+            }
+
+            return new object();
+        });
+        operations.Add("UpdateDisplayName", call =>
+        {
+            var name = call.Text("DisplayName", 40);
+            var parts = name.Split(' ');
+            if (parts.Length != 3 || !parts.All(part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out _)))
+            {
+                throw new ServiceException(ServiceErrorCode.InvalidRequest, "A name is three numbers.");
+            }
+
+            call.Account.DisplayName = name;
+            return new object();
+        });
+    }
+
+    /// <summary>Opens the account of a device, and makes one for a new device.</summary>
+    public static LoginReply LogIn(GameServices services, JsonElement arguments)
+    {
+        var deviceKey = new Arguments(arguments).Text("DeviceKey");
+        if (deviceKey.Length < LeastKeyLength)
+        {
+            throw new ServiceException(ServiceErrorCode.InvalidRequest, "A device names itself by a long random key.");
+        }
+
+        return services.Database.Write(() =>
+        {
+            var now = services.Clock.UtcNow;
+            var known = services.Accounts.FindByDevice(deviceKey);
+            var account = known ?? CreateAccount(services, deviceKey, now);
+            var lastLogin = account.LastLogin;
+            account.FirstLogin ??= now;
+            account.LastLogin = now;
+            account.IsWelcomed |= account.HasGift;
+            services.Accounts.Save(account);
+            services.StoreTime();
+            return new LoginReply
+            {
+                PlayerId = account.PlayerId,
+                EntityToken = new EntityToken(account.EntityId, "title_player_account", services.Accounts.OpenSession(account)),
+                NewlyCreated = known is null,
+                LastLogin = lastLogin,
+                Payload = Describe(services, account),
+            };
+        });
+    }
+
+    private static Account CreateAccount(GameServices services, string deviceKey, DateTime now)
+    {
+        var account = services.Accounts.Create(deviceKey, now);
+        var start = services.Content.NewAccount;
+        foreach (var (currency, amount) in start["balances"].Amounts() ?? [])
+        {
+            account.AddCurrency(currency, amount);
+        }
+
+        return account;
+    }
+
+    private static PlayerInfo Describe(GameServices services, Account account) => new()
+    {
+        AccountInfo = new AccountInfo { Created = account.Created, FirstLogin = account.FirstLogin },
+        PlayerProfile = new PlayerProfile { DisplayName = account.DisplayName },
+        VirtualCurrencies = new Dictionary<string, int>
+        {
+            [CurrencyCodes.Soft] = account.Balance(CurrencyCodes.Soft),
+            [CurrencyCodes.Hard] = account.Balance(CurrencyCodes.Hard),
+            [CurrencyCodes.Event] = account.Balance(CurrencyCodes.Event),
+        },
+        Inventory = [.. account.Items.Select(item => new ItemInstance(item.Key, item.Value))],
+        TitleData = services.Catalog.TitleData.ToDictionary(),
+        UserData = account.Data.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
+        UserDataVersion = account.DataVersion,
+        UserReadOnlyData = account.ReadOnlyData.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
+        AppliedRequests = account.AppliedRequests,
+    };
+
+    private static object Welcome(Call call)
+    {
+        var gift = call.Services.Content.NewAccount["gift"];
+        if (call.Account.IsWelcomed || !gift.IsThere)
+        {
+            return new object();
+        }
+
+        // The game adds the gift to what it shows without telling anybody, so the account gets it here, once.
+        if (!call.Account.HasGift)
+        {
+            call.Account.HasGift = true;
+            call.Account.AddCurrency(CurrencyCodes.Soft, gift["soft"].Number);
+            call.Account.AddCurrency(CurrencyCodes.Hard, gift["hard"].Number);
+        }
+
+        return new
+        {
+            gift = new
+            {
+                message = gift["message"].Text,
+                items = gift["items"].Items.Select(item => call.Services.Content.ItemId(item.Text)).Where(id => id.Length > 0).ToArray(),
+                hard_currency = gift["hard"].Number,
+                soft_currency = gift["soft"].Number,
+            },
+        };
+    }
+
+    /// <summary>The game drops the first character and reads the rest.</summary>
+    private static string TicksText(DateTime time) => "t" + time.Ticks.ToString(CultureInfo.InvariantCulture);
+
+    private static RecordsReply Records(Call call, Dictionary<string, string> records)
+    {
+        var keys = call.Keys();
+        return new RecordsReply(
+            records.Where(pair => keys is null || keys.Contains(pair.Key)).ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
+            call.Account.DataVersion);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Net;
+
+namespace Bramblemane.Server;
+
+/// <summary>How one server is started.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Where games of this machine look for their server when nobody names another.</summary>
+    public const int DefaultPort = 47315;
+
+    public const string Help = """
+        Bramblemane server
+          --port N         listens on this port; 0 takes a free one
+          --listen ADDR    listens beyond this machine, on that address
+          --data DIR       keeps the players' accounts in this folder
+          --content DIR    reads prices, rewards and dates from this folder
+          --linger SECONDS ends so long after its last player; 0 never ends
+          --test           lets tests make it slow, deaf and forgetful
+        """;
+
+    public int Port { get; init; } = DefaultPort;
+
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    public string DataFolder { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        "Bramblemane", "server");
+
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    public TimeSpan Linger { get; init; } = TimeSpan.FromMinutes(1);
+
+    public bool IsForTesting { get; init; }
+
+    /// <summary>The machine's clock; tests put their own in its place.</summary>
+    public Func<DateTime> UtcNow { get; init; } = () => DateTime.UtcNow;
+
+    public static ServerOptions Parse(string[] arguments)
+    {
+        var options = new ServerOptions();
+        for (var index = 0; index < arguments.Length; index++)
+        {
+            var name = arguments[index];
+            string Value() => ++index < arguments.Length ? arguments[index] : throw new FormatException($"{name} needs a value.");
+            options = name switch
+            {
+                "--port" => options with { Port = int.Parse(Value(), CultureInfo.InvariantCulture) },
+                "--listen" => options with { Address = IPAddress.Parse(Value()) },
+                "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
+                "--content" => options with { ContentFolder = Path.GetFullPath(Value()) },
+                "--linger" => options with { Linger = TimeSpan.FromSeconds(double.Parse(Value(), CultureInfo.InvariantCulture)) },
+                "--test" => options with { IsForTesting = true },
+                _ => throw new FormatException($"{name} is not known."),
+            };
+        }
+
+        return options;
+    }
+}

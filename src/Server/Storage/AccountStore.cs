@@ -1,0 +1,79 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace Bramblemane.Server;
+
+/// <summary>Finds and stores accounts. Call it inside <see cref="Database.Write{T}"/>.</summary>
+internal sealed class AccountStore(Database database)
+{
+    private const string Columns = "id, player, friend_code, state";
+
+    /// <summary>So many answered requests are remembered for each player; a game repeats only its latest.</summary>
+    private const int RememberedRequests = 200;
+
+    public Account? FindByDevice(string deviceKey) => Find("device", Hash(deviceKey));
+
+    public Account? FindByToken(string token) =>
+        token.Length == 0 ? null : Find("id", database.Value<long>("SELECT account FROM sessions WHERE token = $1", Hash(token)));
+
+    public Account? FindByFriendCode(string code) => Find("friend_code", code);
+
+    public Account? Find(long id) => Find("id", id);
+
+    public Account Create(string deviceKey, DateTime now)
+    {
+        var account = new Account
+        {
+            PlayerId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8)),
+            EntityId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8)),
+            Created = now,
+        };
+        account.Id = database.Value<long>(
+            "INSERT INTO accounts (device, player, state) VALUES ($1, $2, $3) RETURNING id",
+            Hash(deviceKey), account.PlayerId, JsonSerializer.Serialize(account));
+        return account;
+    }
+
+    public void Save(Account account) => database.Execute(
+        "UPDATE accounts SET state = $1, friend_code = $2 WHERE id = $3",
+        JsonSerializer.Serialize(account), account.FriendCode.Length == 0 ? null : account.FriendCode, account.Id);
+
+    /// <summary>Opens the player's one session; an earlier one ends, and with it every request still on its way.</summary>
+    public string OpenSession(Account account)
+    {
+        var token = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
+        database.Execute("INSERT OR REPLACE INTO sessions (token, account) VALUES ($1, $2)", Hash(token), account.Id);
+        return token;
+    }
+
+    public string? FindReply(Account account, string requestNumber) => database.Value<string>(
+        "SELECT reply FROM requests WHERE account = $1 AND number = $2", account.Id, requestNumber);
+
+    public void RememberReply(Account account, string requestNumber, string reply)
+    {
+        database.Execute("INSERT INTO requests (account, number, reply) VALUES ($1, $2, $3)", account.Id, requestNumber, reply);
+        database.Execute(
+            """
+            DELETE FROM requests WHERE account = $1 AND id <=
+                (SELECT id FROM requests WHERE account = $1 ORDER BY id DESC LIMIT 1 OFFSET $2)
+            """,
+            account.Id, RememberedRequests);
+    }
+
+    /// <summary>Keys and tokens are kept as hashes only: a copied database opens no account.</summary>
+    private static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+
+    private static Account Read(SqliteDataReader row)
+    {
+        var account = JsonSerializer.Deserialize<Account>(row.GetString(3))!;
+        account.Id = row.GetInt64(0);
+        account.PlayerId = row.GetString(1);
+        account.FriendCode = row.IsDBNull(2) ? "" : row.GetString(2);
+        return account;
+    }
+
+    private Account? Find(string column, object value) =>
+        database.Rows($"SELECT {Columns} FROM accounts WHERE {column} = $1", Read, value).SingleOrDefault();
+}

@@ -1,0 +1,133 @@
+using Microsoft.Data.Sqlite;
+
+namespace Bramblemane.Server;
+
+/// <summary>
+/// The one database of the server. Work is done one piece after the other and reaches the disk before its result
+/// leaves <see cref="Write{T}"/>; an older database is brought up to date when it is opened.
+/// </summary>
+internal sealed class Database : IDisposable
+{
+    private readonly Lock _gate = new();
+    private readonly SqliteConnection _connection;
+
+    private Database(SqliteConnection connection) => _connection = connection;
+
+    public static Database Open(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        var file = Path.Combine(folder, "accounts.db");
+        var backup = file + ".backup";
+        var database = TryOpen(file);
+        if (database is null)
+        {
+            // A damaged file is put aside, never thrown away; the copy of the last start is the best that is left.
+            File.Move(file, $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}");
+            File.Delete(file + "-wal");
+            File.Delete(file + "-shm");
+            if (File.Exists(backup))
+            {
+                File.Copy(backup, file);
+            }
+
+            database = TryOpen(file) ?? throw new IOException($"The accounts in {folder} cannot be read.");
+        }
+
+        database.Upgrade();
+        database.BackUp(backup);
+        return database;
+    }
+
+    public void Dispose() => _connection.Dispose();
+
+    /// <summary>Runs <paramref name="work"/> as one change: all of it is stored, or nothing.</summary>
+    public T Write<T>(Func<T> work)
+    {
+        lock (_gate)
+        {
+            using var transaction = _connection.BeginTransaction(deferred: false);
+            var result = work();
+            transaction.Commit();
+            return result;
+        }
+    }
+
+    public int Execute(string sql, params ReadOnlySpan<object?> values)
+    {
+        using var command = Command(sql, values);
+        return command.ExecuteNonQuery();
+    }
+
+    /// <summary>The first column of the first row, or the default when there is none.</summary>
+    public T? Value<T>(string sql, params ReadOnlySpan<object?> values)
+    {
+        using var command = Command(sql, values);
+        using var reader = command.ExecuteReader();
+        return reader.Read() && !reader.IsDBNull(0) ? reader.GetFieldValue<T>(0) : default;
+    }
+
+    public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
+    {
+        using var command = Command(sql, values);
+        using var reader = command.ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read())
+        {
+            rows.Add(read(reader));
+        }
+
+        return rows;
+    }
+
+    private static Database? TryOpen(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            connection.Open();
+            var database = new Database(connection);
+            database.Execute("PRAGMA journal_mode = WAL");
+            database.Execute("PRAGMA synchronous = FULL");
+            if (database.Value<string>("PRAGMA quick_check(1)") == "ok")
+            {
+                return database;
+            }
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        {
+            Console.Error.WriteLine(exception.Message);
+        }
+
+        connection.Dispose();
+        return null;
+    }
+
+    private void Upgrade()
+    {
+        for (var version = (int)Value<long>("PRAGMA user_version"); version < Schema.Steps.Count; version++)
+        {
+            var step = version;
+            Write(() => Execute(Schema.Steps[step]) + Execute($"PRAGMA user_version = {step + 1}"));
+        }
+    }
+
+    private void BackUp(string file)
+    {
+        var fresh = file + ".new";
+        File.Delete(fresh);
+        Execute("VACUUM INTO $1", fresh);
+        File.Move(fresh, file, overwrite: true);
+    }
+
+    private SqliteCommand Command(string sql, ReadOnlySpan<object?> values)
+    {
+        var command = _connection.CreateCommand();
+        command.CommandText = sql;
+        for (var index = 0; index < values.Length; index++)
+        {
+            command.Parameters.AddWithValue($"${index + 1}", values[index] ?? DBNull.Value);
+        }
+
+        return command;
+    }
+}

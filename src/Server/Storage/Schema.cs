@@ -1,0 +1,45 @@
+namespace Bramblemane.Server;
+
+/// <summary>The steps that lead from an empty database to today's. Steps are only ever added, at the end.</summary>
+internal static class Schema
+{
+    public static IReadOnlyList<string> Steps { get; } =
+    [
+        """
+        CREATE TABLE accounts (
+            id INTEGER PRIMARY KEY,
+            device BLOB NOT NULL UNIQUE,
+            player TEXT NOT NULL UNIQUE,
+            friend_code TEXT UNIQUE,
+            state TEXT NOT NULL);
+        CREATE TABLE sessions (
+            token BLOB PRIMARY KEY,
+            account INTEGER NOT NULL UNIQUE REFERENCES accounts);
+        CREATE TABLE requests (
+            id INTEGER PRIMARY KEY,
+            account INTEGER NOT NULL REFERENCES accounts,
+            number TEXT NOT NULL,
+            reply TEXT NOT NULL,
+            UNIQUE (account, number));
+        CREATE TABLE files (
+            account INTEGER NOT NULL REFERENCES accounts,
+            name TEXT NOT NULL,
+            text BLOB,
+            upload TEXT,
+            uploaded BLOB,
+            PRIMARY KEY (account, name));
+        CREATE TABLE friends (
+            account INTEGER NOT NULL REFERENCES accounts,
+            friend INTEGER NOT NULL REFERENCES accounts,
+            PRIMARY KEY (account, friend));
+        CREATE TABLE reports (
+            id INTEGER PRIMARY KEY,
+            account INTEGER NOT NULL REFERENCES accounts,
+            time INTEGER NOT NULL,
+            kind TEXT NOT NULL,
+            content TEXT NOT NULL);
+        CREATE TABLE clock (last INTEGER NOT NULL);
+        INSERT INTO clock VALUES (0);
+        """,
+    ];
+}

@@ -1,0 +1,126 @@
+using System.Net;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Bramblemane.Protocol;
+
+namespace Bramblemane.Server.Tests;
+
+public class AccountTests
+{
+    [Fact]
+    public async Task A_device_finds_its_account_again_and_a_newer_login_ends_the_older()
+    {
+        await using var test = await TestServer.StartAsync();
+        var first = await test.LogInAsync("Ada");
+        Assert.True(first.Login.NewlyCreated);
+        Assert.Contains("Welcome", await first.Ask("GateKeeper", new { version = "1.0" }));
+        Assert.Contains("Welcome", await first.Ask("GateKeeper", new { version = "1.0" }));
+        await first.Ask("UpdatePlayerData", new { Data = new { outfit_1 = "{}" } });
+
+        await test.RestartAsync();
+        var again = await test.LogInAsync("Ada");
+
+        Assert.Equal((first.Login.PlayerId, false, "150/15/0"), (again.Login.PlayerId, again.Login.NewlyCreated, again.Owned));
+        Assert.Equal((1u, "{}"), (again.Login.Payload.UserDataVersion, again.Login.Payload.UserData["outfit_1"].Value));
+        Assert.Equal("{}", await again.Ask("GateKeeper", new { version = "1.0" }));
+        await test.LogInAsync("Ada");
+        Assert.Equal("refused: NotLoggedIn", await again.Ask("GetInventory"));
+    }
+
+    [Fact]
+    public async Task A_file_stays_whole_while_a_new_one_is_on_its_way_and_belongs_to_its_player()
+    {
+        await using var test = await TestServer.StartAsync();
+        var ada = await test.LogInAsync("Ada");
+        async Task<string> Start() => (string?)JsonNode.Parse(await ada.Ask("InitiateFileUpload", new { FileName = "save" }))!["Address"] ?? "";
+        Task Send(string address, string text) => ada.Http.PutAsync(address, new StringContent(text, Encoding.UTF8));
+
+        await Send(await Start(), "one");
+        await ada.Ask("FinalizeFileUpload", new { FileName = "save" });
+        await Send(await Start(), "two");
+
+        Assert.Equal("refused: FileOperationPending", await ada.Ask("InitiateFileUpload", new { FileName = "save" }));
+        Assert.Equal("one", await ada.Http.GetStringAsync("/file/save"));
+        await ada.Ask("AbortFileUpload", new { FileName = "save" });
+        Assert.Equal("refused: NotFound", await ada.Ask("FinalizeFileUpload", new { FileName = "save" }));
+        Assert.Equal("one", await ada.Http.GetStringAsync("/file/save"));
+        Assert.Equal(HttpStatusCode.NotFound, (await (await test.LogInAsync("Bo")).Http.GetAsync("/file/save")).StatusCode);
+    }
+
+    [Fact]
+    public async Task Friends_are_those_who_both_entered_the_others_code()
+    {
+        await using var test = await TestServer.StartAsync();
+        var ada = await test.LogInAsync("Ada");
+        var bo = await test.LogInAsync("Bo");
+        async Task<string> Code(TestPlayer player) => (string)JsonNode.Parse(await player.Ask("CreateOrGetFriendPlayerId"))!["friendPlayerId"]!;
+        async Task<string> Tags(TestPlayer player) => string.Join(' ', JsonSerializer
+            .Deserialize<FriendEntry[]>(await player.Ask("GetFriends"))!.SelectMany(friend => friend.Tags));
+
+        var (adas, bos) = (await Code(ada), await Code(bo));
+        Assert.Equal(adas, await Code(ada));
+        Assert.Equal("refused: PlayerNotFound", await ada.Ask("AddFriend", new { friendPlayerId = adas }));
+        Assert.Equal("refused: PlayerNotFound", await ada.Ask("AddFriend", new { friendPlayerId = "00000000" }));
+
+        await ada.Ask("AddFriend", new { friendPlayerId = bos });
+        Assert.Equal(("Requestee", "Requester"), (await Tags(ada), await Tags(bo)));
+        await bo.Ask("AddFriend", new { friendPlayerId = adas });
+        Assert.Equal(("Complete", "Complete"), (await Tags(ada), await Tags(bo)));
+    }
+
+    [Theory]
+    [InlineData("AddCurrency", """{"amount": "much"}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("AddCurrency", """{"amount": 99999999999}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("AddCurrency", "[1]", ServiceErrorCode.InvalidRequest)]
+    [InlineData("AddCurrency", "{", ServiceErrorCode.InvalidRequest)]
+    [InlineData("AddItems", """{"items": [{"Id": "x"}]}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("UpdateDisplayName", """{"DisplayName": "1 2 <b>"}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("UpdateStatistics", """{"Statistics": [7]}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("StartPurchase", $$"""{"ItemId": "{{TestServer.Carrot}}", "Quantity": 26}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("GetContentAddress", """{"Path": "../world.yaml"}""", ServiceErrorCode.NotFound)]
+    [InlineData("DropTables", "{}", ServiceErrorCode.NotFound)]
+    public async Task What_makes_no_sense_is_turned_away_at_the_door(string name, string body, ServiceErrorCode code)
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+
+        using var answer = await player.Http.PostAsync($"/call/{name}", new StringContent(body));
+
+        Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
+        Assert.Equal(code, JsonSerializer.Deserialize<ServiceError>(await answer.Content.ReadAsStringAsync())!.Code);
+        Assert.Equal("100/10/0", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task A_damaged_database_is_put_aside_and_the_last_whole_copy_takes_over()
+    {
+        await using var test = await TestServer.StartAsync();
+        await (await test.LogInAsync("Ada")).Ask("AddCurrency", new { amount = 11 });
+        await test.RestartAsync();
+
+        await test.RestartAsync(() => File.WriteAllTextAsync(Path.Combine(test.DataFolder, "accounts.db"), new string('x', 9000)));
+
+        Assert.Equal("111/10/0", (await test.LogInAsync("Ada")).Owned);
+        Assert.Single(Directory.GetFiles(test.DataFolder, "*.damaged-*"));
+    }
+
+    [Fact]
+    public async Task A_server_ends_when_its_last_player_is_gone()
+    {
+        var folder = Directory.CreateTempSubdirectory("bramblemane-server-").FullName;
+        await using (var server = await GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = folder, Linger = TimeSpan.FromSeconds(0.3) }))
+        {
+            using var http = new HttpClient { BaseAddress = new Uri(server.Url) };
+            for (var knock = 0; knock < 6; knock++)
+            {
+                await Task.Delay(100);
+                Assert.Equal(WireFormat.Greeting, await http.GetStringAsync("/"));
+            }
+
+            await server.Ended.WaitAsync(TimeSpan.FromSeconds(10));
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+}

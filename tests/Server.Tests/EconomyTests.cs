@@ -1,0 +1,133 @@
+using System.Text.Json.Nodes;
+using Bramblemane.Protocol;
+
+namespace Bramblemane.Server.Tests;
+
+public class EconomyTests
+{
+    [Theory]
+    [InlineData("carrot at its price", TestServer.Carrot, 8, "CC", null, "{}", "92/10/1")]
+    [InlineData("a stale price", TestServer.Carrot, 7, "CC", null, "refused: WrongPrice", "100/10/0")]
+    [InlineData("a bundle", "soft_purse", 10, "GC", null, "{}", "300/0/0")]
+    [InlineData("a bundle in its store", "soft_purse", 10, "GC", "market", "{}", "300/0/0")]
+    [InlineData("no price in that currency", TestServer.Carrot, 0, "GC", null, "refused: ItemNotFound", "100/10/0")]
+    [InlineData("real money is no balance", "adventure_pass_consumable", 499, "RM", null, "refused: ItemNotFound", "100/10/0")]
+    [InlineData("an offer not yet open to the player", TestServer.Carrot, 5, "CC", "market", "refused: ItemNotFound", "100/10/0")]
+    [InlineData("nothing the server knows", "crown", 0, "CC", null, "refused: ItemNotFound", "100/10/0")]
+    public async Task Buying_takes_the_price_and_gives_the_thing_or_changes_nothing(
+        string why, string item, int price, string currency, string? store, string reply, string left)
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+
+        Assert.Equal((why, reply), (why, await player.Ask("BuyItem", new { ItemId = item, Price = price, Currency = currency, StoreId = store })));
+        Assert.Equal(left, (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task An_order_costs_nothing_until_it_is_confirmed()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+
+        async Task<string> Order(int quantity)
+        {
+            var reply = await player.Ask("StartPurchase", new { ItemId = TestServer.Carrot, Quantity = quantity });
+            return (string?)JsonNode.Parse(reply)!["OrderId"] ?? reply;
+        }
+
+        var tooMany = await Order(13);
+        Assert.Equal("refused: InsufficientFunds", await player.Ask("PayForPurchase", new { OrderId = tooMany, Currency = "CC" }));
+        Assert.Equal("refused: ItemNotFound", await player.Ask("ConfirmPurchase", new { OrderId = tooMany }));
+
+        var some = await Order(3);
+        await player.Ask("PayForPurchase", new { OrderId = some, Currency = "CC" });
+        Assert.Equal("100/10/0", (player = await test.LogInAsync("Ada")).Owned);
+        await player.Ask("ConfirmPurchase", new { OrderId = some });
+        Assert.Equal("refused: OrderNotFound", await player.Ask("ConfirmPurchase", new { OrderId = some }));
+        Assert.Equal("76/10/3", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task A_request_sent_again_after_a_lost_reply_changes_nothing_more()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        test.Server.Faults.LoseNextReplies("AddCurrency");
+
+        await Assert.ThrowsAsync<HttpRequestException>(() => player.Ask("AddCurrency", new { amount = 50 }, "one"));
+        await test.RestartAsync();
+        player = await test.LogInAsync("Ada");
+
+        Assert.Equal("one", player.Login.Payload.AppliedRequests["AddCurrency"]);
+        Assert.Equal("{}", await player.Ask("AddCurrency", new { amount = 50 }, "one"));
+        Assert.Equal("{}", await player.Ask("AddItems", new { items = new[] { new { Id = TestServer.Carrot, Count = 2 } } }, "two"));
+        Assert.Equal("{}", await player.Ask("AddItems", new { items = new[] { new { Id = TestServer.Carrot, Count = -1 } } }, "three"));
+        Assert.Equal("150/10/1", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task A_reward_is_paid_once_for_each_time_it_was_earned()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        object Package(string id) => new { package = RewardPackageCode.Encode(id, player.Login.PlayerId, player.Login.EntityToken.EntityId) };
+        const string Level = "hr_33333333-3333-3333-3333-333333333333_1";
+
+        Assert.Equal("{}", (await player.Result("CollectRewardPackage", Package(Level)))!.ToJsonString());
+        Assert.Equal(1401, (int)(await player.Result("CollectRewardPackage", Package(Level)))!);
+        Assert.Equal(1402, (int)(await player.Result("CollectRewardPackage", Package("soft_purse")))!);
+        Assert.Equal(1400, (int)(await player.Result("CollectRewardPackage", new { package = "bm9uc2Vuc2U=" }))!);
+
+        foreach (var finish in new[] { "monday", "monday", "tuesday" })
+        {
+            await player.Result("CollectRewardPackage", Package("qr_" + TestServer.Daily), finish);
+        }
+
+        Assert.Equal("190/12/4", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task The_daily_gift_opens_at_six_in_the_players_own_morning_whatever_the_clock_is_set_to()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        await player.Ask("ServerTimeTicksLocal", new { timeDiff = TimeSpan.FromHours(2).Ticks });
+
+        var first = (await player.Result("CollectDailyCurrency"))!;
+        var opens = new DateTime(2026, 3, 15, 4, 0, 0, DateTimeKind.Utc);
+        Assert.Equal((4, opens.Ticks), ((int)first["hard"]!, long.Parse((string)first["newtime"]!)));
+
+        test.UtcNow = opens.AddSeconds(-1);
+        Assert.Equal(1410, (int)(await player.Result("CollectDailyCurrency"))!);
+        test.UtcNow = opens;
+        Assert.Equal(4, (int)(await player.Result("CollectDailyCurrency"))!["hard"]!);
+
+        test.UtcNow = new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        await test.RestartAsync();
+        var time = await (await test.LogInAsync("Ada")).Ask("ServerTimeTicks");
+        Assert.True(long.Parse(time.Trim('"')[1..]) >= opens.Ticks);
+    }
+
+    [Fact]
+    public async Task A_season_pays_its_rewards_and_can_be_finished_for_gems_when_it_is_over()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        var passes = JsonNode.Parse(player.Login.Payload.TitleData["adventure_pass"])!.AsArray();
+        var now = test.UtcNow.Ticks;
+        var season = (string)passes.Single(pass => (long)pass!["StartDateTicks"]! <= now && (long)pass["EndDateTicks"]! >= now)!["Id"]!;
+
+        Assert.Equal(1700, (int)(await player.Result("CollectAdventurePassReward", new { passId = season, rewardId = 0, free = false }))!);
+        await player.Result("CanBuyAdventurePass", new { passId = season });
+        Assert.Equal("{}", await player.Ask("BuyProduct", new { ProductId = "adventure_pass_consumable" }, "desk"));
+        await player.Result("CollectAdventurePassReward", new { passId = season, rewardId = 0, free = false });
+        Assert.Equal(1700, (int)(await player.Result("CollectAdventurePassReward", new { passId = season, rewardId = 0, free = false }))!);
+        Assert.Equal("100/33/0", (player = await test.LogInAsync("Ada")).Owned);
+
+        test.UtcNow = test.UtcNow.AddDays(28);
+        var user = (await player.Result("PurchaseAdventurePassLevels", new { passId = season, expectedPrice = 5 }))!["user"]!;
+        Assert.Equal(["0", "1", "p0", "p1"], user["Claimed"]!.AsObject().Select(claim => claim.Key).Order(StringComparer.Ordinal));
+        Assert.Equal("139/28/2", (await test.LogInAsync("Ada")).Owned);
+    }
+}
