@@ -11,14 +11,33 @@ public sealed class SkeletonPose : Component
 {
     private readonly List<(int Bone, Transform Point)> _points = [];
     private BonePose[] _bones = [];
-    private Matrix4x4[] _model = [];
+    private Matrix4x4[] _inModel = [];
+    private string _model = "";
     private bool _isStale;
+
+    /// <summary>The model whose bones these are, by name; empty when somebody else brings the skeleton.</summary>
+    [Authored]
+    public string Model
+    {
+        get => _model;
+        set
+        {
+            _model = value;
+            if (Stage != ComponentStage.Dormant)
+            {
+                LoadModel();
+            }
+        }
+    }
 
     /// <summary>Bones that get a point of their own as soon as the skeleton is known, for others to find by name.</summary>
     [Authored]
     public string[] Points { get; set; } = [];
 
     public Skeleton? Skeleton { get; private set; }
+
+    /// <summary>The movements that were made for this skeleton.</summary>
+    public IReadOnlyList<ClipData> Clips { get; private set; } = [];
 
     /// <summary>Place, turn and size of every bone relative to its parent; call <see cref="Changed"/> after writing.</summary>
     public Span<BonePose> Bones => _bones;
@@ -30,26 +49,27 @@ public sealed class SkeletonPose : Component
     public long SeenInStep { get; set; } = long.MinValue;
 
     /// <summary>Every bone relative to the object that carries this component.</summary>
-    public ReadOnlySpan<Matrix4x4> Model
+    public ReadOnlySpan<Matrix4x4> Matrices
     {
         get
         {
             if (_isStale)
             {
                 _isStale = false;
-                UpdateModel();
+                UpdateMatrices();
             }
 
-            return _model;
+            return _inModel;
         }
     }
 
     /// <summary>Takes the bones of a model, all at rest.</summary>
-    public void Use(Skeleton skeleton)
+    public void Use(Skeleton skeleton, IReadOnlyList<ClipData>? clips = null)
     {
         Skeleton = skeleton;
+        Clips = clips ?? [];
         _bones = [.. skeleton.Rest];
-        _model = new Matrix4x4[skeleton.Count];
+        _inModel = new Matrix4x4[skeleton.Count];
         _points.RemoveAll(entry => !entry.Point.SceneObject.IsAlive() || skeleton.IndexOf(entry.Point.SceneObject.Name) < 0);
         for (var index = 0; index < _points.Count; index++)
         {
@@ -114,6 +134,16 @@ public sealed class SkeletonPose : Component
         return pose;
     }
 
+    protected internal override void OnWake() => LoadModel();
+
+    private void LoadModel()
+    {
+        if (_model.Length > 0 && Models.Find(_model) is { Skeleton: { } skeleton } file)
+        {
+            Use(skeleton, file.Clips);
+        }
+    }
+
     private void Place(int bone, Transform point)
     {
         var pose = InModel(bone);
@@ -122,13 +152,13 @@ public sealed class SkeletonPose : Component
         point.LocalScale = pose.Scale;
     }
 
-    private void UpdateModel()
+    private void UpdateMatrices()
     {
         var parents = Skeleton!.Parents;
-        for (var bone = 0; bone < _model.Length; bone++)
+        for (var bone = 0; bone < _inModel.Length; bone++)
         {
             var local = _bones[bone].ToMatrix();
-            _model[bone] = parents[bone] < 0 ? local : local * _model[parents[bone]];
+            _inModel[bone] = parents[bone] < 0 ? local : local * _inModel[parents[bone]];
         }
     }
 }

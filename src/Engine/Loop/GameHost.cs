@@ -58,6 +58,7 @@ public sealed class GameHost : IDisposable
         EngineLog.BeginRun();
         Input.BeginRun();
         Tweens.BeginRun();
+        AnimationSystem.BeginRun();
         var host = _current = new GameHost(game, options);
         Preferences.Load();
         if (!options.IsHeadless)

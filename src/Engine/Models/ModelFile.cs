@@ -48,11 +48,13 @@ public sealed record Skeleton(string[] Names, int[] Parents, BonePose[] Rest)
 public sealed record ClipEvent(float Seconds, string Operation, string Argument);
 
 /// <summary>A movement: <paramref name="Frames"/> holds one pose per bone, frame after frame.</summary>
-public sealed record ClipData(string Name, float FramesPerSecond, bool IsLoop, int BoneCount, BonePose[] Frames, ClipEvent[] Events)
+public sealed record ClipData(string Name, float FramesPerSecond, bool IsLoop, int BoneCount, BonePose[] Frames, ClipEvent[] Events) : IClip
 {
     public int FrameCount => BoneCount == 0 ? 0 : Frames.Length / BoneCount;
 
     public float Seconds => (IsLoop ? FrameCount : Math.Max(0, FrameCount - 1)) / FramesPerSecond;
+
+    IReadOnlyList<ClipEvent> IClip.Events => Events;
 }
 
 /// <summary>What the modelling kit bakes and the game loads: meshes, bones and movements of one model.</summary>
