@@ -16,6 +16,9 @@ public abstract class Node
     /// <summary>The node's name in its graph.</summary>
     public string NodeName { get; internal set; } = "";
 
+    /// <summary>The node's place in the order of its graph.</summary>
+    public int NodeIndex { get; internal set; }
+
     public NodeGraph Graph { get; internal set; } = null!;
 
     /// <summary>Called once, when all nodes of the graph are read and linked.</summary>

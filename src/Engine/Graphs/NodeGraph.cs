@@ -65,10 +65,14 @@ public abstract class NodeGraph : DataAsset, IReadsContent
     internal void Add(Node node)
     {
         node.Graph = this;
+        node.NodeIndex = _nodes.Count;
         _nodes.Add(node);
     }
 
     internal void Add(NodeLink link) => _links.Add(link);
+
+    /// <summary>All nodes that <paramref name="start"/> runs or reads, directly or through others.</summary>
+    public IEnumerable<Node> Reachable(Node start) => Reachable(start, _ => true);
 
     internal IEnumerable<Node> Reachable(Node start, Func<NodeLink, bool> isFollowed)
     {

@@ -11,7 +11,7 @@ public abstract class Living
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Lets <paramref name="belonging"/> end with this object: a lock it holds, a tween that moves it.</summary>
-    internal void Own(IDisposable belonging)
+    public void Own(IDisposable belonging)
     {
         if (IsDestroyed)
         {
@@ -22,7 +22,7 @@ public abstract class Living
         (_belongings ??= []).Add(belonging);
     }
 
-    internal void Disown(IDisposable belonging) => _belongings?.Remove(belonging);
+    public void Disown(IDisposable belonging) => _belongings?.Remove(belonging);
 
     internal void EndLife()
     {

@@ -1,0 +1,43 @@
+namespace Bramblemane.Game;
+
+/// <summary>Any node of a flow graph; on its own the base of those that only answer values.</summary>
+public abstract class FlowBaseNode : Node
+{
+    protected static bool HasFlowNeedle => FlowThread.ExecutingNeedle is not null;
+
+    /// <summary>The needle that is executing. Keep it to go on later.</summary>
+    protected FlowNeedle GetFlowNeedle() => FlowThread.ExecutingNeedle ?? throw NodeError("Executing Needle is null");
+
+    protected IFlowState GetFlowState() => GetFlowNeedle().State;
+
+    /// <summary>Throw it when the node cannot go on: <c>Item.Read() ?? throw NodeError("No item")</c>.</summary>
+    protected NodeException NodeError(params ReadOnlySpan<object?> parts) => new(this, parts);
+
+    /// <summary>Reads an input while <paramref name="needle"/> is not executing: in a routine or for an outside question.</summary>
+    protected T? Read<T>(FlowNeedle needle, Input<T> input)
+    {
+        using (FlowThread.UsingState(needle, this))
+        {
+            return input.Read();
+        }
+    }
+
+    /// <summary>The value that the nearest needle with an override for <paramref name="id"/> was given.</summary>
+    protected T? FindOverride<T>(FlowOverrideId? id, Func<FlowOverrides, FlowOverrides.IDValueCollection<T>> kind)
+    {
+        if (id is null)
+        {
+            throw NodeError("Override ID is null.");
+        }
+
+        for (var needle = GetFlowNeedle(); needle is not null; needle = needle.Parent)
+        {
+            if (kind(needle.Overrides).TryGetValue(id, out var value))
+            {
+                return value;
+            }
+        }
+
+        return default;
+    }
+}

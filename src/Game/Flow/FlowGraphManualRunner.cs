@@ -1,0 +1,33 @@
+namespace Bramblemane.Game;
+
+/// <summary>Asks conditional graphs for those who have no runner. Nothing it runs can wait or remember.</summary>
+public sealed class FlowGraphManualRunner(SceneObject owner, FlowOverrides overrides) : IFlowState
+{
+    public SceneObject? Owner { get; } = owner;
+
+    public FlowOverrides Overrides { get; } = overrides;
+
+    public bool IsDestroyed => false;
+
+    public bool IsEnabled => true;
+
+    /// <summary>The answer of a graph; one that fails is reported and answers false.</summary>
+    public static bool Ask(FlowConditionalGraph graph, SceneObject owner, FlowOverrides overrides)
+    {
+        var needle = new FlowGraphManualRunner(owner, overrides).NewNeedle();
+        return ConditionalFlowGraphNode.Query(needle, graph, overrides);
+    }
+
+    public FlowNeedle NewNeedle() => new(this, Overrides);
+
+    public Routine StartRoutine(IEnumerator<Wait?> steps) => throw NotSupported("wait");
+
+    public T GetBlackboard<T>()
+        where T : FlowBlackboard, new() => throw NotSupported("remember anything");
+
+    public void RegisterSubNeedle(FlowSubNeedle subNeedle) => throw NotSupported("run another graph");
+
+    public void UnregisterSubNeedle(FlowSubNeedle subNeedle) => throw NotSupported("run another graph");
+
+    private static NotSupportedException NotSupported(string what) => new($"A condition cannot {what}.");
+}

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Names what an agent tells the graphs and creatures around it.</summary>
+public sealed class GenericSignal : DataAsset;

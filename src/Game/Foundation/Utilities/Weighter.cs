@@ -1,0 +1,38 @@
+namespace Bramblemane.Game;
+
+/// <summary>Picks by chance, each item as often as its weight says.</summary>
+public static class Weighter
+{
+    /// <summary>Null when no item has any weight.</summary>
+    public static T? Weigh<T>(IReadOnlyList<T> items, Func<T, int> getWeight)
+        where T : class => Weigh([.. items.Select(getWeight)]) is var index and >= 0 ? items[index] : null;
+
+    /// <summary>The index of the chosen weight, or -1.</summary>
+    public static int Weigh(int[] weights)
+    {
+        var total = weights.Sum();
+        if (total == 0)
+        {
+            Log.E("Max points in the list is zero.");
+        }
+
+        if (total <= 0)
+        {
+            return -1;
+        }
+
+        // The draw includes the total, which favours the first item by one point.
+        var draw = Random.Shared.Next(total + 1);
+        for (var index = 0; index < weights.Length; index++)
+        {
+            if (weights[index] != 0 && weights[index] >= draw)
+            {
+                return index;
+            }
+
+            draw -= weights[index];
+        }
+
+        return -1;
+    }
+}
