@@ -26,6 +26,17 @@ public class RoutineTests
     }
 
     [Fact]
+    public void What_begins_within_a_step_goes_on_in_the_next()
+    {
+        using var run = GameRun.OfEmptyScene();
+        SceneObject.Create("host").Add<Host>().Begins = () => CoLogAfter(null, "next step");
+        run.Step();
+        Assert.Empty(_calls);
+        run.Step();
+        Assert.Equal(["next step"], _calls);
+    }
+
+    [Fact]
     public void Game_time_waits_stand_still_while_paused_and_real_ones_do_not()
     {
         using var run = GameRun.OfEmptyScene();
@@ -103,7 +114,7 @@ public class RoutineTests
         _calls.Add("open");
     }
 
-    private IEnumerator<Wait?> CoLogAfter(Wait wait, string text)
+    private IEnumerator<Wait?> CoLogAfter(Wait? wait, string text)
     {
         yield return wait;
         _calls.Add(text);
@@ -124,5 +135,16 @@ public class RoutineTests
         }
     }
 
-    private sealed class Host : Component;
+    private sealed class Host : Component
+    {
+        public Func<IEnumerator<Wait?>>? Begins { get; set; }
+
+        protected override void OnStart()
+        {
+            if (Begins is not null)
+            {
+                StartRoutine(Begins());
+            }
+        }
+    }
 }

@@ -19,6 +19,9 @@ public sealed class Routine : Wait
 
     internal WaitPhase ResumesIn => _wait?.Phase ?? WaitPhase.Step;
 
+    /// <summary>The step in which the present wait began.</summary>
+    internal long WaitsSince { get; private set; }
+
     /// <summary>Ends the routine now. Its <c>finally</c> blocks run before this returns, or right after its current step.</summary>
     public void Stop()
     {
@@ -61,6 +64,8 @@ public sealed class Routine : Wait
                 _wait = HasEnded ? null : _steps.Current;
             }
             while (_wait is { AsksAtOnce: true } wait && wait.IsOver());
+
+            WaitsSince = Clock.Step;
         }
         catch (Exception exception)
         {

@@ -28,11 +28,11 @@ internal static class Routines
             return;
         }
 
-        // A routine takes part once a step: what starts or changes its wait now has to wait for the next one.
+        // "Next step" means the next one, also for what began to wait earlier in this step.
         Resuming.Clear();
         foreach (var routine in Running)
         {
-            if (!routine.HasEnded && routine.ResumesIn == phase)
+            if (!routine.HasEnded && routine.ResumesIn == phase && (phase != WaitPhase.Step || routine.WaitsSince < Clock.Step))
             {
                 Resuming.Add(routine);
             }

@@ -10,7 +10,7 @@ public static class FlowThread
 {
     /// <summary>Far more than any graph needs, and far less than the process can bear.</summary>
     private const int DeepestStack = 1000;
-    private const int MostPrintedNodes = 100;
+    private const int MostPrintedNodes = 50;
 
     private static readonly Stack<Node> Stack = new(100);
 

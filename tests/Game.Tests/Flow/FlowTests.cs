@@ -137,6 +137,90 @@ public sealed class FlowTests
         }
     }
 
+    [Fact]
+    public void An_error_prints_the_way_and_ends_its_chain_alone()
+    {
+        using var run = Start("""
+            start: {is: StarterNode, Run: a}
+            a: {is: Say, Next: [raise, b]}
+            raise: {is: Raise}
+            heard: {is: Heard, OnHeard: fork}
+            fork: {is: BranchNode, Condition: {from: not}, IfTrue: b}
+            not: {is: NotNode, In: {from: fail}}
+            fail: {is: Fail}
+            b: {is: Say}
+            """).ExpectErrors(1);
+        run.Step();
+
+        Assert.Equal("a b", Take());
+        Assert.Equal(
+            """
+            NodeException: It was asked. 
+
+            Owner: runner
+            FlowStack:
+            [006] main : fail
+            [005] main : not
+            [004] main : fork
+            [003] main : heard
+            [003] main : heard
+            [001] main : a
+            [000] main : start
+            Needles:
+            FlowDataNeedle`1 : runner
+            """,
+            run.Errors[0].Text.Trim());
+        Assert.Null(FlowThread.ExecutingNeedle);
+        Assert.Empty(FlowThread.Callstack);
+    }
+
+    [Theory]
+    [InlineData("raise: {is: Raise}\nagain: {is: Heard, OnHeard: [raise, raise]}")]
+    [InlineData("raise: {is: WaitForFramesNode, Frames: 0, OnComplete: [raise, raise]}")]
+    [InlineData("raise: {is: RunFlowGraphNode, FlowGraph: main}\nagain: {is: SubGraphEnterNode, OnEnter: [raise, raise]}")]
+    public void A_runaway_is_given_up_before_the_process_dies(string nodes)
+    {
+        using var run = Start($"start: {{is: StarterNode, Run: [raise, a]}}\na: {{is: Say}}\n{nodes}").ExpectErrors(1);
+
+        // As little room as the smallest of the systems we run on gives.
+        var thread = new Thread(() => run.Step(), 1024 * 1024);
+        thread.Start();
+        thread.Join();
+        run.Step();
+        Assert.Contains("runs in a circle without a wait", run.Errors[0].Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_runner_hears_events_while_it_is_enabled_and_tells_its_graph_of_its_own_life()
+    {
+        using var run = Start("""
+            life: {is: EventBehaviourNode, OnEnabled: on, OnDisabled: off, OnDestroyed: gone}
+            on: {is: Say}
+            off: {is: Say}
+            gone: {is: Say, Next: wait}
+            wait: {is: WaitForFramesNode, OnComplete: on}
+            heard: {is: Heard, OnHeard: [call, number]}
+            number: {is: Say, Text: {from: heard.Number}}
+            call: {is: RunFlowGraphNode, FlowGraph: listening}
+            """);
+        var runner = SceneObject.Create("second").Add<FlowGraphAddComponentBehaviour>();
+        runner.Init(Assets.Get<FlowGraph>("main"));
+        run.Step();
+
+        EventManager<Rung>.Invoke(new Rung(1));
+        Assert.Equal("1 1", Take());
+
+        // Two runs of the inner graph wait by now; it still hears each event once for each runner.
+        runner.Enabled = false;
+        EventManager<Rung>.Invoke(new Rung(2));
+        Assert.Equal("off 2 inner", Take());
+
+        runner.Enabled = true;
+        runner.SceneObject.Destroy();
+        run.Step(3);
+        Assert.Equal("on off gone", Take());
+    }
+
     private static GameRun Start(string nodes)
     {
         Trail.Clear();
@@ -151,6 +235,11 @@ public sealed class FlowTests
               given: {is: IntOverrideNode, OverrideId: id1}
               wait: {is: WaitForFramesNode, OnComplete: exit.True}
               exit: {is: SubGraphExitNode}
+            listening:
+              is: FlowGraph
+              enter: {is: SubGraphEnterNode}
+              heard: {is: Heard, OnHeard: inner}
+              inner: {is: Say}
             question:
               is: FlowConditionalGraph
               enter: {is: ConditionalGraphEnterNode, OnEnter: exit.True}
