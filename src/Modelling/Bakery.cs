@@ -130,12 +130,13 @@ public sealed class Bakery
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         var folder = Path.GetDirectoryName(thisFile)!;
-        foreach (var file in Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        var sources = Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
+            .Where(file => !Path.GetRelativePath(folder, file).StartsWith("obj", StringComparison.Ordinal))
+            .Concat(Directory.GetFiles(Path.Combine(folder, "../Engine/Models"), "Me*.cs"))
+            .Concat(Directory.GetFiles(Path.Combine(folder, "../Engine/Models"), "ModelFile.cs"));
+        foreach (var file in sources.Order(StringComparer.Ordinal))
         {
-            if (!Path.GetRelativePath(folder, file).StartsWith("obj", StringComparison.Ordinal))
-            {
-                hash.AppendData(File.ReadAllBytes(file));
-            }
+            hash.AppendData(File.ReadAllBytes(file));
         }
 
         return hash.GetHashAndReset();

@@ -49,6 +49,62 @@ public class ModelTests
         Assert.Empty(faults.Select(entry => entry.Place));
     }
 
+    /// <summary>Feet by the bone that carries them and the point, from there, on which they stand.</summary>
+    public static TheoryData<string, string, float, float> Feet => new()
+    {
+        { "Horse", "FrontFetlock", -0.205f, 0.095f },
+        { "Horse", "HindFetlock", -0.205f, 0.095f },
+    };
+
+    [Theory]
+    [MemberData(nameof(Feet))]
+    public void Feet_neither_slide_nor_sink(string model, string foot, float down, float forward)
+    {
+        const float MostSlip = 0.0025f;
+        const float Touching = 0.0015f;
+        const float DeepestStep = -0.012f;
+        var file = Models[model];
+        foreach (var clip in file.Clips)
+        {
+            var stood = 0;
+            foreach (var bone in (ReadOnlySpan<int>)[file.Skeleton!.IndexOf(foot + "R"), file.Skeleton.IndexOf(foot + "L")])
+            {
+                var track = Track(file.Skeleton, clip, bone, new Vector3(0, down, forward));
+                Assert.True(track.Min(place => place.Y) > DeepestStep, $"{clip.Name}: {foot} sinks to {track.Min(place => place.Y):F3}");
+                var ground = new Vector3(0, 0, -clip.Pace / clip.FramesPerSecond);
+                foreach (var (from, to) in track.Zip(track.Skip(1)))
+                {
+                    if (clip.Pace > 0 && from.Y < Touching && to.Y < Touching)
+                    {
+                        stood++;
+                        var slip = to - from - ground;
+                        Assert.True(
+                            new Vector2(slip.X, slip.Z).Length() < MostSlip,
+                            $"{clip.Name}: {foot} slides by {slip * 1000} mm in one frame");
+                    }
+                }
+            }
+
+            Assert.True(clip.Pace == 0 || stood > 4, $"{clip.Name}: {foot} never stands");
+        }
+    }
+
+    private static Vector3[] Track(Skeleton skeleton, ClipData clip, int bone, Vector3 point)
+    {
+        var track = new Vector3[clip.FrameCount];
+        for (var frame = 0; frame < track.Length; frame++)
+        {
+            track[frame] = point;
+            for (var link = bone; link >= 0; link = skeleton.Parents[link])
+            {
+                var pose = clip.Frames[(frame * clip.BoneCount) + link];
+                track[frame] = Vector3.Transform(track[frame] * pose.Scale, pose.Rotation) + pose.Position;
+            }
+        }
+
+        return track;
+    }
+
     private static IEnumerable<(string Place, MeshData Mesh)> Meshes(Func<ModelPart, bool> isWanted) =>
         from model in Models
         from part in model.Value.Parts

@@ -52,6 +52,9 @@ public sealed record ClipData(string Name, float FramesPerSecond, bool IsLoop, i
 {
     public int FrameCount => BoneCount == 0 ? 0 : Frames.Length / BoneCount;
 
+    /// <summary>Metres a second that the feet cover; 0 for movements on the spot.</summary>
+    public float Pace { get; init; }
+
     public float Seconds => (IsLoop ? FrameCount : Math.Max(0, FrameCount - 1)) / FramesPerSecond;
 
     IReadOnlyList<ClipEvent> IClip.Events => Events;
@@ -62,7 +65,7 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
 {
     public const string Extension = ".model";
 
-    private const uint Signature = 0x314D4D42;
+    private const uint Signature = 0x324D4D42;
 
     public static ModelFile Load(string path)
     {
@@ -85,7 +88,10 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
             reader.ReadBoolean(),
             reader.ReadInt32(),
             ReadBlock<BonePose>(reader),
-            ReadMany(reader, () => new ClipEvent(reader.ReadSingle(), reader.ReadString(), reader.ReadString()))));
+            ReadMany(reader, () => new ClipEvent(reader.ReadSingle(), reader.ReadString(), reader.ReadString())))
+        {
+            Pace = reader.ReadSingle(),
+        });
         return new ModelFile(parts, skeleton, clips);
     }
 
@@ -126,6 +132,7 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
                     writer.Write(happening.Operation);
                     writer.Write(happening.Argument);
                 });
+                writer.Write(clip.Pace);
             });
         }
 

@@ -1,0 +1,37 @@
+namespace Bramblemane.Modelling;
+
+/// <summary>A leg or arm that is solved from its end: the foot is planned first, the joints follow.</summary>
+public abstract class Limb
+{
+    /// <summary>From the trunk to the foot or hand; written for the right side.</summary>
+    [Required]
+    public string[] Bones = [];
+
+    /// <summary>The point at rest that is set down: the toe of a hoof, the ball of a foot, the palm of a hand.</summary>
+    public Vector3 Tip;
+
+    /// <summary>The limb's own place in the rig, or its twin's.</summary>
+    public BoundLimb Bind(Rig rig, bool isLeft) =>
+        new(this, [.. Bones.Select(bone => rig.IndexOf(bone, isLeft))], isLeft ? Tip with { X = -Tip.X } : Tip);
+
+    /// <summary>Bends the joints so that the tip comes as near as it can to <paramref name="target"/>.</summary>
+    internal abstract void Reach(Figure figure, int[] bones, Vector3 tip, Vector3 target, Sample foot);
+}
+
+/// <summary>A limb on one side of a rig.</summary>
+public sealed record BoundLimb(Limb Limb, int[] Bones, Vector3 Tip)
+{
+    /// <summary>Puts the tip down that far from where it rests, turned as asked and whatever the body does above it.</summary>
+    public void Place(Figure figure, Sample foot)
+    {
+        var wanted = Tip + foot.Shift;
+        var target = wanted;
+        for (var round = 0; round < 6; round++)
+        {
+            Limb.Reach(figure, Bones, Tip, target, foot);
+
+            // Joints bend in a plane; the rest of the way is found by aiming past the mark.
+            target += wanted - figure.Carry(Bones[^1], Tip);
+        }
+    }
+}

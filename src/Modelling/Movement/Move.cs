@@ -1,0 +1,23 @@
+namespace Bramblemane.Modelling;
+
+/// <summary>One movement as an animator writes it: how long it takes and how things sway, foot by foot and bone by bone.</summary>
+public sealed class Move
+{
+    public float Seconds = 1;
+
+    public bool Loop;
+
+    public Gait? Gait;
+
+    /// <summary>The body as a whole.</summary>
+    public Sway Body = new();
+
+    /// <summary>Bones by name, each relative to its parent.</summary>
+    public Dictionary<string, Sway> Bones = [];
+
+    /// <summary>Feet and hands that are put somewhere, relative to where they are at rest.</summary>
+    public Dictionary<string, Sway> Feet = [];
+
+    /// <summary>Calls to the model's components by the second: <c>{0.4: PlayAudio neigh}</c>.</summary>
+    public SortedDictionary<float, string> Calls = [];
+}
