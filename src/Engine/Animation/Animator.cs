@@ -11,6 +11,7 @@ namespace Bramblemane.Engine;
 public sealed class Animator : Component, IAnimated
 {
     private readonly SpeedOverGround _speed = new();
+    private readonly List<(IClip Clip, float Seconds, float Weight)> _covers = [];
     private AnimatorGraph? _graph;
     private AnimatorParameters.Values? _values;
     private LayerPlayer[] _layers = [];
@@ -20,7 +21,6 @@ public sealed class Animator : Component, IAnimated
     private IPoseBuffer? _output;
     private IPoseBuffer? _scratch;
     private SkeletonPose? _bones;
-    private (IClip Clip, float Seconds, float Weight)? _cover;
 
     [Authored]
     public AnimatorGraph? Graph
@@ -165,40 +165,31 @@ public sealed class Animator : Component, IAnimated
     /// <summary>Lets time pass and poses the body now. With 0 seconds it only takes in what was written.</summary>
     public void Update(float seconds)
     {
-        if (!IsReady)
-        {
-            return;
-        }
-
-        Bind();
-        var wasStill = Array.TrueForAll(_layers, static layer => layer.IsStill);
-        foreach (var layer in _layers)
-        {
-            layer.Advance(seconds * Speed);
-        }
-
-        foreach (var layer in _layers)
-        {
-            layer.ChangeStates();
-        }
-
-        var isStill = wasStill && Array.TrueForAll(_layers, static layer => layer.IsStill) && _cover is null;
-        if (_bones is null ? !isStill : !SkipsUnseen || seconds == 0 || _bones.SeenInStep >= Clock.Step - 2)
+        if (Advance(seconds))
         {
             Pose();
         }
-
-        _cover = null;
     }
 
     void IAnimated.Animate()
     {
         _speed.Measure(Transform.Position);
-        Update(IsUnscaled ? Clock.UnscaledDelta : Clock.Delta);
+        var hasChanged = Advance(IsUnscaled ? Clock.UnscaledDelta : Clock.Delta);
+        var isSeen = !SkipsUnseen || _bones is null || _bones.SeenInStep >= Clock.Step - 2;
+        if ((hasChanged && isSeen) || _covers.Count > 0)
+        {
+            Pose();
+        }
     }
 
     /// <summary>Lays a clip over everything in this step; timelines do that.</summary>
-    internal void Cover(IClip clip, float seconds, float weight) => _cover = (clip, seconds, weight);
+    internal void Cover(IClip clip, float seconds, float weight)
+    {
+        if (IsActiveAndEnabled)
+        {
+            _covers.Add((clip, seconds, weight));
+        }
+    }
 
     internal IClip? FindClip(string name)
     {
@@ -270,6 +261,29 @@ public sealed class Animator : Component, IAnimated
         {
             Rebind();
         }
+    }
+
+    /// <summary>True when there is a new posture to show. Bones always get one: others may have written them since.</summary>
+    private bool Advance(float seconds)
+    {
+        if (!IsReady)
+        {
+            return false;
+        }
+
+        Bind();
+        var wasStill = Array.TrueForAll(_layers, static layer => layer.IsStill);
+        foreach (var layer in _layers)
+        {
+            layer.Advance(seconds * Speed);
+        }
+
+        foreach (var layer in _layers)
+        {
+            layer.ChangeStates();
+        }
+
+        return _bones is not null || !wasStill || !Array.TrueForAll(_layers, static layer => layer.IsStill);
     }
 
     private void EnterMachines(StateNode? machine, StateNode? shared)
@@ -350,12 +364,13 @@ public sealed class Animator : Component, IAnimated
             }
         }
 
-        if (_cover is var (clip, seconds, weight))
+        foreach (var (clip, seconds, weight) in _covers)
         {
             _scratch!.Sample(clip, seconds);
             _output!.Mix(_scratch, weight);
         }
 
+        _covers.Clear();
         _output!.Show();
     }
 }

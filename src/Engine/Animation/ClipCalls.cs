@@ -13,6 +13,25 @@ public static class ClipCalls
 
     static ClipCalls() => RunStatics.Register(Known.Clear);
 
+    /// <summary>Makes the calls of a clip between two moments, counted in rounds of the clip.</summary>
+    internal static void RaisePassed(SceneObject target, IClip clip, double last, double now)
+    {
+        for (var index = 0; index < clip.Events.Count; index++)
+        {
+            var announced = clip.Events[index];
+            if (IsPassed(announced.Seconds, clip, last, now))
+            {
+                Raise(target, announced.Operation, announced.Argument);
+            }
+        }
+    }
+
+    internal static bool IsPassed(float seconds, IClip clip, double last, double now)
+    {
+        var place = clip.Seconds <= 0 ? 0 : seconds / clip.Seconds;
+        return clip.IsLoop ? Math.Floor(now - place) > Math.Floor(last - place) : place > last && place <= now;
+    }
+
     public static void Raise(SceneObject target, string operation, string argument)
     {
         for (var index = 0; index < target.Components.Count; index++)

@@ -69,18 +69,10 @@ internal sealed class Playback(Animator animator)
             return;
         }
 
-        for (var index = 0; index < clip.Events.Count && Node == node; index++)
-        {
-            var announced = clip.Events[index];
-            if (IsPassed(announced.Seconds / clip.Seconds, from, _toldUntil, clip.IsLoop))
-            {
-                ClipCalls.Raise(animator.SceneObject, announced.Operation, announced.Argument);
-            }
-        }
-
+        ClipCalls.RaisePassed(animator.SceneObject, clip, from, _toldUntil);
         foreach (var (seconds, operation, argument) in node.Calls)
         {
-            if (Node == node && IsPassed(seconds / clip.Seconds, from, _toldUntil, clip.IsLoop))
+            if (Node == node && ClipCalls.IsPassed(seconds, clip, from, _toldUntil))
             {
                 ClipCalls.Raise(animator.SceneObject, operation, argument);
             }
@@ -113,9 +105,6 @@ internal sealed class Playback(Animator animator)
 
     private static float SecondsIn(IClip clip, double rounds) =>
         (float)((clip.IsLoop ? rounds - Math.Floor(rounds) : Math.Clamp(rounds, 0, 1)) * clip.Seconds);
-
-    private static bool IsPassed(double place, double from, double to, bool isLoop) =>
-        isLoop ? Math.Floor(to - place) > Math.Floor(from - place) : place > from && place <= to;
 
     private double RoundsOf(int gait) => Node!.Gaits[gait].Pace > 0 ? _rounds : _stillRounds;
 
