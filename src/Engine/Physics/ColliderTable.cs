@@ -81,6 +81,12 @@ internal sealed class ColliderTable
     public ReadOnlySpan<int> Find(Bounds bounds)
     {
         _foundCount = 0;
+        ref var lowsX = ref Start(_low[0]);
+        ref var highsX = ref Start(_high[0]);
+        ref var lowsY = ref Start(_low[1]);
+        ref var highsY = ref Start(_high[1]);
+        ref var lowsZ = ref Start(_low[2]);
+        ref var highsZ = ref Start(_high[2]);
         var lowX = Vector256.Create(bounds.Min.X);
         var lowY = Vector256.Create(bounds.Min.Y);
         var lowZ = Vector256.Create(bounds.Min.Z);
@@ -89,12 +95,12 @@ internal sealed class ColliderTable
         var highZ = Vector256.Create(bounds.Max.Z);
         for (var first = 0; first < Count; first += Vector256<float>.Count)
         {
-            var meets = Vector256.LessThanOrEqual(Load(_low[0], first), highX)
-                & Vector256.GreaterThanOrEqual(Load(_high[0], first), lowX)
-                & Vector256.LessThanOrEqual(Load(_low[2], first), highZ)
-                & Vector256.GreaterThanOrEqual(Load(_high[2], first), lowZ)
-                & Vector256.LessThanOrEqual(Load(_low[1], first), highY)
-                & Vector256.GreaterThanOrEqual(Load(_high[1], first), lowY);
+            var meets = Vector256.LessThanOrEqual(Load(ref lowsX, first), highX)
+                & Vector256.GreaterThanOrEqual(Load(ref highsX, first), lowX)
+                & Vector256.LessThanOrEqual(Load(ref lowsZ, first), highZ)
+                & Vector256.GreaterThanOrEqual(Load(ref highsZ, first), lowZ)
+                & Vector256.LessThanOrEqual(Load(ref lowsY, first), highY)
+                & Vector256.GreaterThanOrEqual(Load(ref highsY, first), lowY);
             Keep(first, meets.ExtractMostSignificantBits());
         }
 
@@ -105,6 +111,12 @@ internal sealed class ColliderTable
     public ReadOnlySpan<int> Find(Vector3 origin, Vector3 direction, float most)
     {
         _foundCount = 0;
+        ref var lowsX = ref Start(_low[0]);
+        ref var highsX = ref Start(_high[0]);
+        ref var lowsY = ref Start(_low[1]);
+        ref var highsY = ref Start(_high[1]);
+        ref var lowsZ = ref Start(_low[2]);
+        ref var highsZ = ref Start(_high[2]);
         var originX = Vector256.Create(origin.X);
         var originY = Vector256.Create(origin.Y);
         var originZ = Vector256.Create(origin.Z);
@@ -114,16 +126,16 @@ internal sealed class ColliderTable
         var end = Vector256.Create(most);
         for (var first = 0; first < Count; first += Vector256<float>.Count)
         {
-            var one = (Load(_low[0], first) - originX) * overX;
-            var other = (Load(_high[0], first) - originX) * overX;
+            var one = (Load(ref lowsX, first) - originX) * overX;
+            var other = (Load(ref highsX, first) - originX) * overX;
             var enter = Vector256.MinNative(one, other);
             var leave = Vector256.MaxNative(one, other);
-            one = (Load(_low[1], first) - originY) * overY;
-            other = (Load(_high[1], first) - originY) * overY;
+            one = (Load(ref lowsY, first) - originY) * overY;
+            other = (Load(ref highsY, first) - originY) * overY;
             enter = Vector256.MaxNative(enter, Vector256.MinNative(one, other));
             leave = Vector256.MinNative(leave, Vector256.MaxNative(one, other));
-            one = (Load(_low[2], first) - originZ) * overZ;
-            other = (Load(_high[2], first) - originZ) * overZ;
+            one = (Load(ref lowsZ, first) - originZ) * overZ;
+            other = (Load(ref highsZ, first) - originZ) * overZ;
             enter = Vector256.MaxNative(enter, Vector256.MinNative(one, other));
             leave = Vector256.MinNative(leave, Vector256.MaxNative(one, other));
             var passes = Vector256.LessThanOrEqual(enter, leave)
@@ -135,8 +147,9 @@ internal sealed class ColliderTable
         return _found.AsSpan(0, _foundCount);
     }
 
-    private static Vector256<float> Load(float[] values, int first) =>
-        Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(values), (nuint)first);
+    private static ref float Start(float[] values) => ref MemoryMarshal.GetArrayDataReference(values);
+
+    private static Vector256<float> Load(ref float values, int first) => Vector256.LoadUnsafe(ref values, (nuint)first);
 
     private static float Invert(float value) => MathF.Abs(value) < 1e-12f ? 1e30f : 1 / value;
 
