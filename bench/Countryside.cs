@@ -83,7 +83,7 @@ internal sealed class Countryside
     {
         var x = RiverAt(z);
         Level(x - 17, x + 18, z - 4, z + 5, 0.1f, column => MathF.Abs(column - x) > 7);
-        AddBox("deck", new Vector3(x, 0.05f, z), new Vector3(20, 0.3f, 4));
+        AddBox("deck", new Vector3(x, 0.05f, z), new Vector3(20, 0.3f, 4)).Get<BoxCollider>()!.IsFloor = true;
         AddBox("railing", new Vector3(x, 0.7f, z - 2), new Vector3(18, 1, 0.16f));
         AddBox("railing", new Vector3(x, 0.7f, z + 2), new Vector3(18, 1, 0.16f));
         _kept.Add((x, z, 12));
@@ -93,14 +93,15 @@ internal sealed class Countryside
     {
         var y = _heights[((int)z * (_size + 1)) + (int)x];
         Level(x - 14, x + 9, z - 9, z + 9, y);
-        AddBox("upper floor", new Vector3(x, y + 2.9f, z), new Vector3(10, 0.2f, 10));
+        AddBox("upper floor", new Vector3(x, y + 2.9f, z), new Vector3(10, 0.2f, 10)).Get<BoxCollider>()!.IsFloor = true;
         AddBox("wall", new Vector3(x, y + 1.5f, z - 4.9f), new Vector3(10, 2.6f, 0.2f));
         AddBox("wall", new Vector3(x, y + 1.5f, z + 4.9f), new Vector3(10, 2.6f, 0.2f));
         AddBox("wall", new Vector3(x + 4.9f, y + 1.5f, z - 3), new Vector3(0.2f, 2.6f, 4));
         AddBox("wall", new Vector3(x + 4.9f, y + 1.5f, z + 3), new Vector3(0.2f, 2.6f, 4));
         var pitch = MathF.Asin(3 / 7f);
-        AddBox("ramp", new Vector3(x - 5 - (3.5f * MathF.Cos(pitch)), y + 1.4f, z), new Vector3(7.2f, 0.2f, 2.4f))
-            .Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, pitch);
+        var ramp = AddBox("ramp", new Vector3(x - 5 - (3.5f * MathF.Cos(pitch)), y + 1.4f, z), new Vector3(7.2f, 0.2f, 2.4f));
+        ramp.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, pitch);
+        ramp.Get<BoxCollider>()!.IsFloor = true;
         _kept.Add((x, z, 17));
     }
 

@@ -20,12 +20,12 @@ public sealed class CapsuleCollider : Collider
         set => Change(ref field, value);
     } = 2;
 
-    internal override Shape Shape
+    internal override ColliderShape Shape
     {
         get
         {
             var scale = Vector3.Abs(Transform.WorldScale);
-            return Shape.Capsule(Transform.ToWorld(Center), Radius * MathF.Max(scale.X, scale.Z), Height * scale.Y, Transform.Rotation);
+            return ColliderShape.Capsule(Transform.ToWorld(Center), Radius * MathF.Max(scale.X, scale.Z), Height * scale.Y, Transform.Rotation);
         }
     }
 }

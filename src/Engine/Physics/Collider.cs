@@ -69,14 +69,14 @@ public abstract class Collider : Component
 
     internal bool IsStale { get; set; }
 
-    internal abstract Shape Shape { get; }
+    internal abstract ColliderShape Shape { get; }
 
     private int? NoticedLayers { get; set; }
 
     /// <summary>The point of the collider nearest to <paramref name="point"/>, which is the point itself when it lies inside.</summary>
     public virtual Vector3 Nearest(Vector3 point) => ShapeTests.Nearest(Shape, point);
 
-    internal virtual bool Cast(in Shape shape, Vector3 origin, Vector3 direction, float most, out float distance, out Vector3 normal) =>
+    internal virtual bool Cast(in ColliderShape shape, Vector3 origin, Vector3 direction, float most, out float distance, out Vector3 normal) =>
         ShapeTests.Cast(shape, origin, direction, out distance, out normal) && distance <= most;
 
     internal bool DoesNotice(Collider other)

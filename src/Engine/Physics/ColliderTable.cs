@@ -8,13 +8,14 @@ namespace Bramblemane.Engine;
 /// All colliders that are switched on, with their bounds in flat arrays that are tested eight at a time.
 /// For some thousands of colliders that beats any tree, and it is never out of balance.
 /// </summary>
-internal sealed class ColliderTable
+/// <param name="placed">Hears of every collider that is new or has changed.</param>
+internal sealed class ColliderTable(Action<Collider> placed)
 {
     private readonly List<Collider> _stale = [];
     private readonly float[][] _low = [[], [], []];
     private readonly float[][] _high = [[], [], []];
     private Collider[] _colliders = [];
-    private Shape[] _shapes = [];
+    private ColliderShape[] _shapes = [];
     private int[] _found = new int[64];
     private int _foundCount;
 
@@ -23,7 +24,7 @@ internal sealed class ColliderTable
     public ReadOnlySpan<Collider> All => _colliders.AsSpan(0, Count);
 
     /// <summary>As of the last <see cref="Refresh"/>.</summary>
-    public ref readonly Shape ShapeOf(int slot) => ref _shapes[slot];
+    public ref readonly ColliderShape ShapeOf(int slot) => ref _shapes[slot];
 
     public Collider this[int slot] => _colliders[slot];
 
@@ -71,6 +72,7 @@ internal sealed class ColliderTable
             {
                 collider.IsStale = false;
                 SetShape(collider.Slot, collider.Shape);
+                placed(collider);
             }
         }
 
@@ -173,7 +175,7 @@ internal sealed class ColliderTable
         }
     }
 
-    private void SetShape(int slot, in Shape shape)
+    private void SetShape(int slot, in ColliderShape shape)
     {
         _shapes[slot] = shape;
         var (low, high) = shape.IsNothing ? (new Vector3(float.NaN), new Vector3(float.NaN)) : (shape.Bounds.Min, shape.Bounds.Max);

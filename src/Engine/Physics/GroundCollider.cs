@@ -14,16 +14,24 @@ public sealed class GroundCollider : Collider
         set => Change(ref field, value);
     }
 
-    internal override Shape Shape => Ground is { } ground
-        ? Shape.Ground(new Bounds(
+    /// <summary>Below this height nobody walks: the water is too deep.</summary>
+    [Authored]
+    public float LowestWalkable
+    {
+        get;
+        set => Change(ref field, value);
+    } = float.NegativeInfinity;
+
+    internal override ColliderShape Shape => Ground is { } ground
+        ? ColliderShape.Ground(new Bounds(
             new Vector3(ground.Origin.X, ground.Lowest, ground.Origin.Y),
             new Vector3(ground.End.X, ground.Highest, ground.End.Y)))
-        : Shape.Sphere(Transform.Position, 0);
+        : ColliderShape.Sphere(Transform.Position, 0);
 
     public override Vector3 Nearest(Vector3 point) =>
         Ground is { } ground ? point with { Y = ground.HeightAt(point.X, point.Z) } : Transform.Position;
 
-    internal override bool Cast(in Shape shape, Vector3 origin, Vector3 direction, float most, out float distance, out Vector3 normal)
+    internal override bool Cast(in ColliderShape shape, Vector3 origin, Vector3 direction, float most, out float distance, out Vector3 normal)
     {
         distance = 0;
         normal = default;

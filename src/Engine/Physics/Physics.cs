@@ -16,11 +16,12 @@ public static class Physics
     /// <summary>What loose things fall by.</summary>
     public static Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
 
-    internal static ColliderTable Colliders { get; private set; } = new();
+    internal static ColliderTable Colliders { get; private set; } = new(Navigation.Place);
 
     internal static TriggerWatch Triggers { get; private set; } = new();
 
-    private static int MaskOfAll => _maskOfAll ??= ~(Layers.Find("Ignore Raycast") is { } ignored ? 1 << ignored : 0);
+    /// <summary>All layers but the one whose things are only there to be looked at.</summary>
+    internal static int MaskOfAll => _maskOfAll ??= ~(Layers.Find("Ignore Raycast") is { } ignored ? 1 << ignored : 0);
 
     /// <summary>The first thing that a ray meets. It ignores what it begins inside of.</summary>
     public static bool Cast(Ray ray, out RayHit hit, float distance = float.PositiveInfinity, int? mask = null, bool triggersToo = false)
@@ -86,12 +87,12 @@ public static class Physics
     /// has room; answers how many.
     /// </summary>
     public static int OverlapSphere(Vector3 center, float radius, Span<Collider> found, int? mask = null, bool triggersToo = false) =>
-        Overlap(Shape.Sphere(center, radius), found, mask, triggersToo);
+        Overlap(ColliderShape.Sphere(center, radius), found, mask, triggersToo);
 
     /// <summary>As <see cref="OverlapSphere"/>, for a box of these half edges.</summary>
     public static int OverlapBox(
         Vector3 center, Vector3 halfSize, Quaternion rotation, Span<Collider> found, int? mask = null, bool triggersToo = false) =>
-        Overlap(Shape.Box(center, halfSize, rotation), found, mask, triggersToo);
+        Overlap(ColliderShape.Box(center, halfSize, rotation), found, mask, triggersToo);
 
     internal static void Add(Collider collider)
     {
@@ -104,7 +105,11 @@ public static class Physics
         Colliders.Add(collider);
     }
 
-    internal static void Remove(Collider collider) => Colliders.Remove(collider);
+    internal static void Remove(Collider collider)
+    {
+        Colliders.Remove(collider);
+        Navigation.Remove(collider);
+    }
 
     private static void Step()
     {
@@ -112,7 +117,7 @@ public static class Physics
         Triggers.Step(Colliders);
     }
 
-    private static int Overlap(in Shape shape, Span<Collider> found, int? mask, bool triggersToo)
+    private static int Overlap(in ColliderShape shape, Span<Collider> found, int? mask, bool triggersToo)
     {
         Colliders.Refresh();
         var layers = mask ?? MaskOfAll;
@@ -152,7 +157,7 @@ public static class Physics
 
     private static void Clear()
     {
-        Colliders = new ColliderTable();
+        Colliders = new ColliderTable(Navigation.Place);
         Triggers = new TriggerWatch();
         Gravity = new Vector3(0, -9.81f, 0);
         _maskOfAll = null;

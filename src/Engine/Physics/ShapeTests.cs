@@ -7,7 +7,7 @@ namespace Bramblemane.Engine;
 /// <summary>The exact questions between two shapes, or a shape and a ray. The ground takes part in none of them.</summary>
 internal static class ShapeTests
 {
-    public static bool Overlap(in Shape first, in Shape second)
+    public static bool Overlap(in ColliderShape first, in ColliderShape second)
     {
         if (first.Kind == ShapeKind.Ground || second.Kind == ShapeKind.Ground || first.IsNothing || second.IsNothing)
         {
@@ -29,7 +29,7 @@ internal static class ShapeTests
     }
 
     /// <summary>The point of the shape nearest to <paramref name="point"/>, which is the point itself when it lies inside.</summary>
-    public static Vector3 Nearest(in Shape shape, Vector3 point)
+    public static Vector3 Nearest(in ColliderShape shape, Vector3 point)
     {
         if (shape.Kind == ShapeKind.Box)
         {
@@ -43,7 +43,7 @@ internal static class ShapeTests
     }
 
     /// <summary>Where a ray of unit direction enters the shape. A ray that begins inside does not hit it.</summary>
-    public static bool Cast(in Shape shape, Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    public static bool Cast(in ColliderShape shape, Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
         distance = 0;
         normal = default;
@@ -68,7 +68,7 @@ internal static class ShapeTests
     }
 
     /// <summary>A capsule is all points near its line, a sphere all points near its centre.</summary>
-    private static Vector3 NearestOfCore(in Shape shape, Vector3 point)
+    private static Vector3 NearestOfCore(in ColliderShape shape, Vector3 point)
     {
         if (shape.Kind == ShapeKind.Sphere)
         {
@@ -81,9 +81,9 @@ internal static class ShapeTests
         return length < 1e-9f ? shape.Center : lower + (line * Math.Clamp(Vector3.Dot(point - lower, line) / length, 0, 1));
     }
 
-    private static float DistanceSquared(in Shape shape, Vector3 point) => Vector3.DistanceSquared(Nearest(shape, point), point);
+    private static float DistanceSquared(in ColliderShape shape, Vector3 point) => Vector3.DistanceSquared(Nearest(shape, point), point);
 
-    private static bool CapsulesOverlap(in Shape first, in Shape second)
+    private static bool CapsulesOverlap(in ColliderShape first, in ColliderShape second)
     {
         // Nearest points of two line pieces: solve for both shares, then clamp one after the other.
         var (firstStart, firstEnd) = first.Line;
@@ -110,7 +110,7 @@ internal static class ShapeTests
         return gap.LengthSquared() <= reach * reach;
     }
 
-    private static bool BoxOverlaps(in Shape box, in Shape other)
+    private static bool BoxOverlaps(in ColliderShape box, in ColliderShape other)
     {
         var boxForm = SupportPrimitives.CreateBox(ToJitter(box.HalfSize));
         if (other.Kind == ShapeKind.Box)
@@ -187,7 +187,7 @@ internal static class ShapeTests
         return true;
     }
 
-    private static bool CastCapsule(in Shape capsule, Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    private static bool CastCapsule(in ColliderShape capsule, Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
         distance = 0;
         normal = default;

@@ -15,12 +15,12 @@ public sealed class SphereCollider : Collider
         set => Change(ref field, value);
     } = 0.5f;
 
-    internal override Shape Shape
+    internal override ColliderShape Shape
     {
         get
         {
             var scale = Vector3.Abs(Transform.WorldScale);
-            return Shape.Sphere(Transform.ToWorld(Center), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+            return ColliderShape.Sphere(Transform.ToWorld(Center), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
         }
     }
 }

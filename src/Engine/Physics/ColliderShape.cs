@@ -11,7 +11,7 @@ internal enum ShapeKind : byte
 }
 
 /// <summary>A collider's form as it stands in the world now, apart from any object: safe to hand to other threads.</summary>
-internal readonly record struct Shape
+internal readonly record struct ColliderShape
 {
     public ShapeKind Kind { get; private init; }
 
@@ -42,12 +42,12 @@ internal readonly record struct Shape
         }
     }
 
-    public static Shape Box(Vector3 center, Vector3 halfSize, Quaternion rotation)
+    public static ColliderShape Box(Vector3 center, Vector3 halfSize, Quaternion rotation)
     {
         var reach = Vector3.Abs(Vector3.Transform(new Vector3(halfSize.X, 0, 0), rotation))
             + Vector3.Abs(Vector3.Transform(new Vector3(0, halfSize.Y, 0), rotation))
             + Vector3.Abs(Vector3.Transform(new Vector3(0, 0, halfSize.Z), rotation));
-        return new Shape
+        return new ColliderShape
         {
             Kind = ShapeKind.Box,
             Center = center,
@@ -57,7 +57,7 @@ internal readonly record struct Shape
         };
     }
 
-    public static Shape Sphere(Vector3 center, float radius) => new()
+    public static ColliderShape Sphere(Vector3 center, float radius) => new()
     {
         Kind = ShapeKind.Sphere,
         Center = center,
@@ -67,11 +67,11 @@ internal readonly record struct Shape
     };
 
     /// <param name="height">From end to end, round ends included; never less than twice the radius.</param>
-    public static Shape Capsule(Vector3 center, float radius, float height, Quaternion rotation)
+    public static ColliderShape Capsule(Vector3 center, float radius, float height, Quaternion rotation)
     {
         var halfLine = MathF.Max(0, (height / 2) - radius);
         var reach = Vector3.Abs(Vector3.Transform(new Vector3(0, halfLine, 0), rotation)) + new Vector3(radius);
-        return new Shape
+        return new ColliderShape
         {
             Kind = ShapeKind.Capsule,
             Center = center,
@@ -82,7 +82,7 @@ internal readonly record struct Shape
         };
     }
 
-    public static Shape Ground(Bounds bounds) => new()
+    public static ColliderShape Ground(Bounds bounds) => new()
     {
         Kind = ShapeKind.Ground,
         Center = bounds.Center,

@@ -1,0 +1,371 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// Walks its object over the navigation mesh. While it is enabled it owns the object's position, and a position written
+/// by code puts it there; disabled, it leaves the object alone.
+/// </summary>
+public sealed class NavigationAgent : Component, IMover
+{
+    /// <summary>Whoever is put beside the mesh is set back onto it from this far, and in need from further.</summary>
+    private const float NearMesh = 4;
+    private const float FarFromMesh = 16;
+
+    /// <summary>A moving target is followed by a new search this often; in between only the path's end moves.</summary>
+    private const float SecondsBetweenSearches = 0.25f;
+
+    private static List<Vector3> _found = [];
+
+    private readonly WalkPath _path = new();
+    private Vector2 _velocity;
+    private Vector3 _goal;
+    private Vector3 _placedAt;
+    private int _meshVersion = -1;
+    private double _searchedAt;
+    private bool _isPartial;
+    private float _leastRest;
+    private double _gainedAt;
+
+    /// <summary>How near others and walls may come.</summary>
+    [Authored]
+    public float Radius { get; set; } = 0.3f;
+
+    [Authored]
+    public float Speed { get; set; } = 3.5f;
+
+    [Authored]
+    public float Acceleration { get; set; } = 16;
+
+    /// <summary>Degrees a second at which the object turns along its path.</summary>
+    [Authored]
+    public float AngularSpeed { get; set; } = 540;
+
+    /// <summary>The agent has arrived when it is this near.</summary>
+    [Authored]
+    public float StoppingDistance { get; set; }
+
+    /// <summary>The lower, the more others give way.</summary>
+    [Authored]
+    public int AvoidancePriority { get; set; } = 50;
+
+    /// <summary>The areas it may enter, see <see cref="Navigation.AreaMask"/>.</summary>
+    public int Areas { get; set; } = Navigation.AllAreas;
+
+    /// <summary>Makes it stand still and keep its path.</summary>
+    public bool IsHeld { get; set; }
+
+    public bool IsOnMesh => !Spot.IsNowhere;
+
+    public bool HasPath { get; private set; }
+
+    /// <summary>Never true: a path is there as soon as it is asked for.</summary>
+    public bool IsPathPending { get; }
+
+    /// <summary>Where the path leads; without one, where the agent is.</summary>
+    public Vector3 Destination => HasPath ? _goal : Transform.Position;
+
+    public float RemainingDistance => HasPath ? _path.RestFrom(Place) : 0;
+
+    /// <summary>
+    /// Written by hand it counts for one step and moves the agent without a path; without another word it brakes and stands.
+    /// </summary>
+    public Vector3 Velocity
+    {
+        get => new(_velocity.X, 0, _velocity.Y);
+        set
+        {
+            if (!IsActiveAndEnabled)
+            {
+                return;
+            }
+
+            _velocity = new Vector2(value.X, value.Z);
+            Wanted = _velocity;
+            IsSteered = true;
+        }
+    }
+
+    /// <summary>Where it would like to go, before it gives way to others.</summary>
+    public Vector3 DesiredVelocity => new(Wanted.X, 0, Wanted.Y);
+
+    internal WalkSpot Spot { get; private set; }
+
+    internal int Size => NavigationMesh.SizeFor(Radius);
+
+    /// <summary>The position seen from above.</summary>
+    internal Vector2 Place => new(_placedAt.X, _placedAt.Z);
+
+    internal float Height => _placedAt.Y;
+
+    internal Vector2 Wanted { get; private set; }
+
+    internal bool IsSteered { get; private set; }
+
+    internal bool IsAtRest => !HasPath && !IsSteered && _velocity == Vector2.Zero;
+
+    internal Vector2 CurrentVelocity => _velocity;
+
+    /// <summary>Finds a way at once and walks it. False when the agent is off, beside the mesh, or there is no way at all.</summary>
+    public bool SetDestination(Vector3 target)
+    {
+        if (!IsActiveAndEnabled || Navigation.Mesh is not { } mesh || !Settle(mesh))
+        {
+            return false;
+        }
+
+        return TryFollow(mesh, target) || Search(mesh, target, mayKeepWay: true);
+    }
+
+    public void DropPath()
+    {
+        HasPath = false;
+        _isPartial = false;
+    }
+
+    /// <summary>Puts the agent on the mesh point nearest to <paramref name="position"/>, standing and without a path.</summary>
+    public bool Warp(Vector3 position)
+    {
+        DropPath();
+        Stand();
+        Transform.Position = position;
+        return IsActiveAndEnabled && Navigation.Mesh is { } mesh && PutOnMesh(mesh, position);
+    }
+
+    protected internal override void OnWake() => IMover.Mark(SceneObject);
+
+    protected internal override void OnEnable()
+    {
+        Crowd.Add(this);
+        DropPath();
+        Stand();
+        _meshVersion = -1;
+    }
+
+    protected internal override void OnDisable()
+    {
+        Crowd.Remove(this);
+        DropPath();
+        Stand();
+        Spot = default;
+    }
+
+    /// <summary>Notices when code has moved the object or the mesh has changed, and answers whether the agent stands on the mesh.</summary>
+    internal bool Settle(NavigationMesh mesh)
+    {
+        var position = Transform.Position;
+        var isMoved = position != _placedAt;
+        if (!isMoved && _meshVersion == mesh.Version)
+        {
+            return IsOnMesh;
+        }
+
+        var isMeshNew = _meshVersion != mesh.Version;
+        _meshVersion = mesh.Version;
+        var spot = isMoved ? default : mesh.SpotAt(position, Size, 0.6f);
+        if (!spot.IsNowhere)
+        {
+            Spot = spot;
+        }
+        else if (!PutOnMesh(mesh, position))
+        {
+            _placedAt = position;
+            DropPath();
+            Stand();
+            return false;
+        }
+
+        if (HasPath && (isMoved || isMeshNew))
+        {
+            HasPath = Search(mesh, _goal, mayKeepWay: false);
+        }
+
+        return true;
+    }
+
+    /// <summary>Decides where the agent wants to go in this step, and ends its path when it has arrived.</summary>
+    internal void Decide(NavigationMesh mesh, float seconds)
+    {
+        if (IsHeld || !HasPath)
+        {
+            Wanted = IsSteered && !IsHeld ? _velocity : Vector2.Zero;
+            _gainedAt = Clock.Time;
+            return;
+        }
+
+        PassCorners(mesh);
+        var rest = _path.RestFrom(Place);
+        if (HasArrived(rest, seconds) || IsStuck(rest))
+        {
+            DropPath();
+            Stand();
+            return;
+        }
+
+        // Slow enough to stop in time; the last bit keeps it from creeping for ever.
+        var speed = MathF.Min(Speed, MathF.Sqrt(Acceleration * MathF.Max(0, rest - StoppingDistance)) + 0.05f);
+        var way = _path[_path.Next] - Place;
+        Wanted = way / MathF.Max(1e-5f, way.Length()) * speed;
+    }
+
+    /// <summary>Changes the velocity towards <paramref name="aim"/> as fast as the agent can.</summary>
+    internal void Accelerate(Vector2 aim, float seconds)
+    {
+        var change = aim - _velocity;
+        var most = Acceleration * seconds;
+        _velocity = change.Length() <= most ? aim : _velocity + (Vector2.Normalize(change) * most);
+    }
+
+    internal void Stand()
+    {
+        _velocity = Vector2.Zero;
+        Wanted = Vector2.Zero;
+        IsSteered = false;
+    }
+
+    internal void EndStep() => IsSteered = false;
+
+    /// <summary>What stopped the agent has also taken its speed: nobody runs on the spot.</summary>
+    internal void SlowTo(Vector2 velocity)
+    {
+        if (velocity.LengthSquared() < _velocity.LengthSquared() * 0.98f)
+        {
+            _velocity = velocity;
+        }
+    }
+
+    internal void MoveTo(WalkSpot spot, Vector2 place)
+    {
+        Spot = spot;
+        Transform.Position = new Vector3(place.X, Navigation.HeightAt(spot, place.X, place.Y), place.Y);
+        _placedAt = Transform.Position;
+    }
+
+    /// <summary>Whoever follows a path looks where it goes; whoever is steered by hand is turned by hand.</summary>
+    internal void TurnAlong(float seconds)
+    {
+        if (!HasPath || _velocity.LengthSquared() < 0.01f)
+        {
+            return;
+        }
+
+        var yaw = Turn.YawOf(Transform.Forward);
+        var difference = Turn.Difference(yaw, Turn.YawOf(Velocity));
+        var most = AngularSpeed * seconds;
+        Transform.Rotation = Turn.Yaw(yaw + Math.Clamp(difference, -most, most));
+    }
+
+    private bool PutOnMesh(NavigationMesh mesh, Vector3 position)
+    {
+        if (!mesh.TryFindNearest(position, NearMesh, Size, Areas, out var nearest)
+            && !mesh.TryFindNearest(position, FarFromMesh, Size, Areas, out nearest))
+        {
+            Spot = default;
+            return false;
+        }
+
+        _meshVersion = mesh.Version;
+        MoveTo(mesh.SpotAt(nearest, Size, 0.5f), new Vector2(nearest.X, nearest.Z));
+        return true;
+    }
+
+    /// <summary>Follows a target that moved a little by moving the path's end, while its last corner still sees the target.</summary>
+    private bool TryFollow(NavigationMesh mesh, Vector3 target)
+    {
+        if (!HasPath || _isPartial || Clock.Time - _searchedAt >= SecondsBetweenSearches || !SeesFromLastBend(mesh, target))
+        {
+            return false;
+        }
+
+        _path.MoveEnd(target);
+        Aim(target);
+        return true;
+    }
+
+    private bool SeesFromLastBend(NavigationMesh mesh, Vector3 target)
+    {
+        var (spot, from) = _path.IsOnLastLeg
+            ? (Spot, Place)
+            : (mesh.SpotAt(_path.LastBend, Size), new Vector2(_path.LastBend.X, _path.LastBend.Z));
+        return !spot.IsNowhere
+            && mesh.TryWalkStraight(spot, from, new Vector2(target.X, target.Z), Size, Areas, out var last, out _)
+            && MathF.Abs(NavigationMesh.HeightAt(last.Floor!, target.X, target.Z) - target.Y) < 1;
+    }
+
+    private bool Search(NavigationMesh mesh, Vector3 target, bool mayKeepWay)
+    {
+        // Two ways round an obstacle are often nearly as long; changing between them looks like doubt.
+        const float ClearlyShorter = 0.95f;
+        var kind = Navigation.FindPath(_placedAt, target, _found, Areas, Radius);
+        if (kind == PathKind.None)
+        {
+            return false;
+        }
+
+        _searchedAt = Clock.Time;
+        var end = new Vector2(target.X, target.Z);
+        if (mayKeepWay && HasPath && !_isPartial && kind == PathKind.Complete && !_path.IsOnLastLeg
+            && WalkPath.LengthOf(_found) > (_path.RestFrom(Place, end) * ClearlyShorter) - 0.1f
+            && SeesFromLastBend(mesh, target))
+        {
+            _path.MoveEnd(target);
+        }
+        else
+        {
+            _path.Take(ref _found);
+        }
+
+        Aim(target);
+        _isPartial = kind == PathKind.Partial;
+        HasPath = true;
+        return true;
+    }
+
+    private void Aim(Vector3 target)
+    {
+        // Whoever chases a runner may gain nothing for a long time and is not stuck.
+        if (!HasPath || Vector3.DistanceSquared(target, _goal) > 1e-4f)
+        {
+            _leastRest = float.MaxValue;
+        }
+
+        _goal = target;
+    }
+
+    private void PassCorners(NavigationMesh mesh)
+    {
+        const float At = 0.1f;
+        const float Near = 0.8f;
+        while (!_path.IsOnLastLeg)
+        {
+            var away = Vector2.Distance(Place, _path[_path.Next]);
+            var isPassed = away < At
+                || (away < Near && mesh.TryWalkStraight(Spot, Place, _path[_path.Next + 1], Size, Areas, out _, out _));
+            if (!isPassed)
+            {
+                return;
+            }
+
+            _path.Pass();
+        }
+    }
+
+    private bool HasArrived(float rest, float seconds) =>
+        rest <= StoppingDistance + 0.001f
+        || (_path.IsOnLastLeg && rest <= (1.01f * _velocity.Length() * seconds) + 0.005f);
+
+    /// <summary>Whoever cannot get on for a while has arrived, or whatever waits for it would wait for ever.</summary>
+    private bool IsStuck(float rest)
+    {
+        const float Gain = 0.1f;
+        if (rest < _leastRest - Gain)
+        {
+            _leastRest = rest;
+            _gainedAt = Clock.Time;
+            return false;
+        }
+
+        var seconds = Clock.Time - _gainedAt;
+        return seconds > 6 || (seconds > 2 && rest < (3 * Radius) + 1);
+    }
+}
