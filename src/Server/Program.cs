@@ -12,6 +12,15 @@ catch (FormatException exception)
     return 2;
 }
 
+if (options.LogsToFile)
+{
+    Directory.CreateDirectory(options.DataFolder);
+    var log = new StreamWriter(new FileStream(
+        Path.Combine(options.DataFolder, "server.log"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+    Console.SetOut(TextWriter.Synchronized(log));
+    Console.SetError(Console.Out);
+}
+
 GameServer server;
 try
 {

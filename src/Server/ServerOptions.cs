@@ -16,6 +16,7 @@ public sealed record ServerOptions
           --data DIR       keeps the players' accounts in this folder
           --content DIR    reads prices, rewards and dates from this folder
           --linger SECONDS ends so long after its last player; 0 never ends
+          --log            writes to a file beside the accounts instead of the console
           --test           lets tests make it slow, deaf and forgetful
         """;
 
@@ -30,6 +31,8 @@ public sealed record ServerOptions
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     public TimeSpan Linger { get; init; } = TimeSpan.FromMinutes(1);
+
+    public bool LogsToFile { get; init; }
 
     public bool IsForTesting { get; init; }
 
@@ -50,6 +53,7 @@ public sealed record ServerOptions
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--content" => options with { ContentFolder = Path.GetFullPath(Value()) },
                 "--linger" => options with { Linger = TimeSpan.FromSeconds(double.Parse(Value(), CultureInfo.InvariantCulture)) },
+                "--log" => options with { LogsToFile = true },
                 "--test" => options with { IsForTesting = true },
                 _ => throw new FormatException($"{name} is not known."),
             };

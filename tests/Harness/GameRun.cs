@@ -1,4 +1,5 @@
 using Bramblemane.Game;
+using Bramblemane.Server;
 using Input = Bramblemane.Engine.Input;
 
 namespace Bramblemane.Harness;
@@ -15,11 +16,15 @@ public sealed class GameRun : IDisposable
     private readonly string? _ownFolder;
     private int _expectedErrors;
 
-    private GameRun(GameHost host, string? ownFolder)
+    private GameRun(GameHost host, GameServer? server, string? ownFolder)
     {
         _host = host;
+        Server = server!;
         _ownFolder = ownFolder;
     }
+
+    /// <summary>The server of this run alone; its accounts lie in the profile. An empty scene has none.</summary>
+    public GameServer Server { get; }
 
     public IReadOnlyList<LogLine> Errors => _host.Errors;
 
@@ -100,6 +105,7 @@ public sealed class GameRun : IDisposable
     {
         var errors = _host.Errors.ToArray();
         var leftovers = _host.End();
+        Server?.DisposeAsync().AsTask().Wait();
         if (_ownFolder is not null)
         {
             Directory.Delete(_ownFolder, recursive: true);
@@ -122,14 +128,28 @@ public sealed class GameRun : IDisposable
         var ownFolder = options.ProfileFolder == Profile.DefaultFolder
             ? Directory.CreateTempSubdirectory("bramblemane-").FullName
             : null;
-        var host = GameHost.Start(game, options with
+        options = options with
         {
             IsHeadless = true,
             ProfileFolder = ownFolder ?? options.ProfileFolder,
             TestStart = options.TestStart ?? Start,
-        }) ?? throw new InvalidOperationException($"The profile in {options.ProfileFolder} is in use.");
-        return new GameRun(host, ownFolder);
+        };
+        var server = game is EmptyGame || options.ServerUrl.Length > 0 ? null : StartServer(options);
+        var host = GameHost.Start(game, options with { ServerUrl = server?.Url ?? options.ServerUrl })
+            ?? throw new InvalidOperationException($"The profile in {options.ProfileFolder} is in use.");
+        return new GameRun(host, server, ownFolder);
     }
+
+    /// <summary>It lives by the clock of the run, so that both agree on the date.</summary>
+    private static GameServer StartServer(RunOptions options) => GameServer.StartAsync(new ServerOptions
+    {
+        Port = 0,
+        DataFolder = Path.Combine(options.ProfileFolder, "server"),
+        ContentFolder = options.ContentFolder,
+        Linger = TimeSpan.Zero,
+        IsForTesting = true,
+        UtcNow = () => Clock.UtcNow,
+    }).GetAwaiter().GetResult();
 
     private sealed class EmptyGame : IGame
     {

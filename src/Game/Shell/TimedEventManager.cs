@@ -1,4 +1,10 @@
 namespace Bramblemane.Game;
 
 /// <summary>Fires what was saved to happen at a certain time.</summary>
-public sealed class TimedEventManager : Component;
+public sealed class TimedEventManager : Component
+{
+    public enum Type
+    {
+        FoalDevelopment,
+    }
+}

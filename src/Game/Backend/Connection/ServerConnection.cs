@@ -1,0 +1,189 @@
+using System.Collections.Concurrent;
+using System.Net.Http.Headers;
+using System.Net.Http.Json;
+using System.Text.Json;
+
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Carries requests to the server, one after the other in the order they were asked, and tries again when an answer
+/// gets lost. A request that gives or takes something has a number, so that trying again never does it twice.
+/// </summary>
+internal sealed class ServerConnection : IDisposable
+{
+    private const int MostTries = 3;
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan PresenceEvery = TimeSpan.FromSeconds(5);
+
+    private readonly HttpClient _http = new() { Timeout = LongestAnswer };
+    private readonly ServerLauncher? _launcher;
+    private readonly ConcurrentDictionary<string, string> _unanswered = new();
+    private readonly Timer _presence;
+    private Task _last = Task.CompletedTask;
+    private volatile string _token = "";
+
+    /// <summary>Without a <paramref name="url"/> the machine's own server is used, and started when it does not run.</summary>
+    public ServerConnection(string url, string contentFolder)
+    {
+        _http.BaseAddress = new Uri(url.Length > 0 ? url : ServerLauncher.SharedUrl);
+        _launcher = url.Length > 0 ? null : new ServerLauncher(new HttpClient { Timeout = TimeSpan.FromSeconds(2) }, contentFolder);
+
+        // The server ends a minute after the last sign of life.
+        _presence = new Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
+    }
+
+    /// <summary>False from a request that got no answer until the server answers again.</summary>
+    public bool IsReachable { get; private set; } = true;
+
+    public void Dispose()
+    {
+        _presence.Dispose();
+        _http.Dispose();
+    }
+
+    public async Task<LoginReply> LogIn(string deviceKey)
+    {
+        var reply = await Ask<LoginReply>("/login", new { DeviceKey = deviceKey }, "").ConfigureAwait(false);
+        _token = reply.EntityToken.Token;
+
+        // What was never answered is either part of the account just received or will never happen.
+        _unanswered.Clear();
+        return reply;
+    }
+
+    public Task<T> Call<T>(string operation, object arguments) => Ask<T>($"/call/{operation}", arguments, "");
+
+    /// <summary>For requests whose number the save keeps.</summary>
+    public Task<T> CallOnce<T>(string operation, object arguments, string number) => Ask<T>($"/call/{operation}", arguments, number);
+
+    /// <summary>
+    /// For what the player does by hand. Doing the same again after no answer came asks for the first time's
+    /// outcome: the player pays once. <paramref name="what"/> names the wish where its arguments differ each time.
+    /// </summary>
+    public async Task<T> CallOnceForPlayer<T>(string operation, object arguments, string what = "")
+    {
+        what = operation + (what.Length > 0 ? what : JsonSerializer.Serialize(arguments));
+        var number = _unanswered.GetOrAdd(what, static _ => NewNumber());
+        try
+        {
+            var reply = await Ask<T>($"/call/{operation}", arguments, number).ConfigureAwait(false);
+            _unanswered.TryRemove(what, out _);
+            return reply;
+        }
+        catch (BackendError error) when (error.Code != ServiceErrorCode.ConnectionError)
+        {
+            _unanswered.TryRemove(what, out _);
+            throw;
+        }
+    }
+
+    public static string NewNumber() => Guid.NewGuid().ToString("N");
+
+    public Task Send(string address, byte[] content) => InTurn(async () =>
+    {
+        using var request = NewRequest(HttpMethod.Put, address);
+        request.Content = new ByteArrayContent(content);
+        using var answer = await _http.SendAsync(request).ConfigureAwait(false);
+        answer.EnsureSuccessStatusCode();
+        return true;
+    });
+
+    /// <summary>Files may be large and are fetched beside the requests.</summary>
+    public async Task<byte[]> Fetch(string address)
+    {
+        try
+        {
+            using var request = NewRequest(HttpMethod.Get, address);
+            using var answer = await _http.SendAsync(request).ConfigureAwait(false);
+            answer.EnsureSuccessStatusCode();
+            return await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
+        }
+        catch (Exception exception) when (IsConnectionFailure(exception))
+        {
+            throw NoAnswer(exception);
+        }
+    }
+
+    private async Task ShowPresence()
+    {
+        try
+        {
+            using var answer = await _http.GetAsync("/").ConfigureAwait(false);
+            IsReachable = true;
+        }
+        catch (Exception exception) when (IsConnectionFailure(exception) || exception is ObjectDisposedException)
+        {
+            IsReachable = false;
+        }
+    }
+
+    private Task<T> Ask<T>(string path, object arguments, string number) => InTurn(async () =>
+    {
+        using var request = NewRequest(HttpMethod.Post, path);
+        request.Content = JsonContent.Create(arguments, options: WireFormat.Options);
+        if (number.Length > 0)
+        {
+            request.Headers.Add(WireFormat.RequestNumberHeader, number);
+        }
+
+        using var answer = await _http.SendAsync(request).ConfigureAwait(false);
+        var text = await answer.Content.ReadAsStringAsync().ConfigureAwait(false);
+        if (answer.IsSuccessStatusCode)
+        {
+            return JsonSerializer.Deserialize<T>(text, WireFormat.Options)!;
+        }
+
+        var refusal = JsonSerializer.Deserialize<ServiceError>(text, WireFormat.Options)!;
+        throw new BackendError(refusal.Code, refusal.Message);
+    });
+
+    private HttpRequestMessage NewRequest(HttpMethod method, string path)
+    {
+        var request = new HttpRequestMessage(method, path);
+        if (_token.Length > 0)
+        {
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", _token);
+        }
+
+        return request;
+    }
+
+    private Task<T> InTurn<T>(Func<Task<T>> send)
+    {
+        var turn = AfterLast(_last, send);
+        _last = turn;
+        return turn;
+    }
+
+    private async Task<T> AfterLast<T>(Task last, Func<Task<T>> send)
+    {
+        await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        for (var tried = 1; ; tried++)
+        {
+            try
+            {
+                var reply = await send().ConfigureAwait(false);
+                IsReachable = true;
+                return reply;
+            }
+            catch (Exception exception) when (IsConnectionFailure(exception))
+            {
+                if (tried == MostTries)
+                {
+                    IsReachable = false;
+                    throw NoAnswer(exception);
+                }
+            }
+
+            if (_launcher is not null)
+            {
+                await _launcher.EnsureRunning().ConfigureAwait(false);
+            }
+        }
+    }
+
+    private static bool IsConnectionFailure(Exception exception) =>
+        exception is HttpRequestException or TaskCanceledException or JsonException or IOException;
+
+    private static BackendError NoAnswer(Exception exception) => new(ServiceErrorCode.ConnectionError, $"Connection Error: {exception.Message}");
+}

@@ -1,0 +1,163 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Bramblemane.Game;
+
+/// <summary>Records and files kept for the player, the name others see, and the levels that open a vendor's shelves.</summary>
+public sealed partial class BackendManager
+{
+    private FileUploadRequest _upload;
+    private FileDownloadRequest _download;
+
+    public delegate void OnGetPlayerData(bool success, IReadOnlyDictionary<string, PlayerRecord>? records, uint dataVersion);
+
+    public delegate void OnUpdatePlayerData(bool success, uint dataVersion);
+
+    public delegate void OnGetTitleData(bool success, IReadOnlyDictionary<string, string>? texts);
+
+    public delegate void OnUpdateFileStorage(FileStorageResult result);
+
+    public delegate void OnGetFileStorage(FileStorageResult result, string? data);
+
+    public enum FileStorageResult
+    {
+        Undefined,
+        Success,
+        Failed,
+        NotFound,
+    }
+
+    public void GetPlayerData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null) => GetRecords("GetPlayerData", onComplete, keys);
+
+    public void GetPlayerReadOnlyData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null) => GetRecords("GetPlayerReadOnlyData", onComplete, keys);
+
+    public void UpdatePlayerData(OnUpdatePlayerData onComplete, IReadOnlyDictionary<string, string> keysAndData)
+    {
+        TestConnection("[BackendManager.KeyValue] Not connected");
+        Ask(Connection.Call<VersionReply>("UpdatePlayerData", new { Data = keysAndData }), "",
+            reply => onComplete(true, reply.DataVersion),
+            _ => onComplete(false, 0));
+    }
+
+    public void GetTitleData(OnGetTitleData onComplete, IEnumerable<string>? keys = null)
+    {
+        TestConnection("[BackendManager.KeyValue] Not connected");
+        Ask(Connection.Call<Dictionary<string, string>>("GetTitleData", new { Keys = keys }), "",
+            texts => onComplete(true, texts),
+            _ => onComplete(false, null));
+    }
+
+    /// <summary>Replaces one of the player's files. One upload at a time.</summary>
+    public void UpdateFileStorage(OnUpdateFileStorage onComplete, string fileIdentifier, string data)
+    {
+        const string Area = "[BackendManager.FileStorage]";
+        TestConnection($"{Area} Not connected");
+        if (!string.IsNullOrEmpty(_upload.FileIdentifier) || fileIdentifier.Length == 0 || data.Length == 0)
+        {
+            Log.E(Area, fileIdentifier.Length == 0 ? "Invalid File Identifier"
+                : data.Length == 0 ? "Data is empty"
+                : "Does not support multiple file uploads");
+            onComplete(FileStorageResult.Failed);
+            return;
+        }
+
+        _upload = new FileUploadRequest(onComplete, fileIdentifier, data);
+        Ask(SendFile(fileIdentifier, data), "",
+            _ => SetUploadCompleted(FileStorageResult.Success),
+            error =>
+            {
+                if (error.Code == ServiceErrorCode.FileOperationPending)
+                {
+                    AbortFileUpload();
+                }
+                else
+                {
+                    SetUploadCompleted(FileStorageResult.Failed);
+                }
+            });
+    }
+
+    public void GetFileStorage(OnGetFileStorage onComplete, string fileIdentifier)
+    {
+        const string Area = "[BackendManager.FileStorage]";
+        TestConnection($"{Area} Not connected");
+        if (!string.IsNullOrEmpty(_download.FileIdentifier))
+        {
+            Log.E(Area, "Does not support multiple file downloads");
+            onComplete(FileStorageResult.Failed, null);
+            return;
+        }
+
+        _download = new FileDownloadRequest(onComplete, fileIdentifier);
+        Ask(FetchFile(fileIdentifier), "",
+            data => SetDownloadCompleted(data is null ? FileStorageResult.NotFound : FileStorageResult.Success, data),
+            _ => SetDownloadCompleted(FileStorageResult.Failed, null));
+    }
+
+    /// <summary>Fire and forget: the levels are written again at the next start.</summary>
+    public void SetStatistic(IEnumerable<(string Name, int Value)> statistics)
+    {
+        if (!IsConnected)
+        {
+            Log.E("Not connected");
+            return;
+        }
+
+        Tell("UpdateStatistics", new { Statistics = statistics.Select(statistic => new { statistic.Name, statistic.Value }) });
+    }
+
+    public void UpdatePlayerName(int firstNameIndex, int lastName1Index, int lastName2Index)
+    {
+        TestConnection("Not Connected");
+        Tell("UpdateDisplayName", new { DisplayName = $"{firstNameIndex} {lastName1Index} {lastName2Index}" }, "update_player_name");
+    }
+
+    private void GetRecords(string operation, OnGetPlayerData onComplete, IEnumerable<string>? keys)
+    {
+        TestConnection("[BackendManager.KeyValue] Not connected");
+        Ask(Connection.Call<RecordsReply>(operation, new { Keys = keys }), "",
+            reply => onComplete(true, reply.Data, reply.DataVersion),
+            _ => onComplete(false, null, 0));
+    }
+
+    private async Task<bool> SendFile(string name, string data)
+    {
+        var upload = await Connection.Call<AddressReply>("InitiateFileUpload", new { FileName = name }).ConfigureAwait(false);
+        await Connection.Send(upload.Address, Encoding.UTF8.GetBytes(data)).ConfigureAwait(false);
+        await Connection.Call<JsonElement>("FinalizeFileUpload", new { FileName = name }).ConfigureAwait(false);
+        return true;
+    }
+
+    /// <summary>Null when the player has no such file.</summary>
+    private async Task<string?> FetchFile(string name)
+    {
+        var known = await Connection.Call<FilesReply>("GetFiles", new object()).ConfigureAwait(false);
+        return known.Files.TryGetValue(name, out var address)
+            ? Encoding.UTF8.GetString(await Connection.Fetch(address).ConfigureAwait(false))
+            : null;
+    }
+
+    /// <summary>Clears an upload that was begun and never finished; the caller tries again later.</summary>
+    private void AbortFileUpload() => Ask(
+        Connection.Call<JsonElement>("AbortFileUpload", new { FileName = _upload.FileIdentifier }), "",
+        _ => SetUploadCompleted(FileStorageResult.Failed),
+        _ => SetUploadCompleted(FileStorageResult.Failed));
+
+    private void SetUploadCompleted(FileStorageResult result)
+    {
+        var upload = _upload;
+        _upload = default;
+        upload.OnComplete(result);
+    }
+
+    private void SetDownloadCompleted(FileStorageResult result, string? data)
+    {
+        var download = _download;
+        _download = default;
+        download.OnComplete(result, data);
+    }
+
+    private readonly record struct FileUploadRequest(OnUpdateFileStorage OnComplete, string FileIdentifier, string Data);
+
+    private readonly record struct FileDownloadRequest(OnGetFileStorage OnComplete, string FileIdentifier);
+}

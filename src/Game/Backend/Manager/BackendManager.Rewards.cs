@@ -1,0 +1,132 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Bramblemane.Game;
+
+/// <summary>Rewards that the server decides on. What it credits is shown here at once, without waiting for the next login.</summary>
+public sealed partial class BackendManager
+{
+    public const int ErrorCodeCollectRewardPackageFailedToDecrypt = 1400;
+    public const int ErrorCodeCollectRewardPackageAlreadyCollected = 1401;
+    public const int ErrorCodeCollectRewardPackageInvalidBundle = 1402;
+    public const string KOVAAdBundleId = "collect_kova_ad_currency";
+    public const string KOVA_AD_CURRENCY_USER_READONLY_DATA_KEY = "kova_ad_currency";
+
+    private static readonly TimeSpan Morning = TimeSpan.FromHours(6);
+
+    public delegate void OnCanBuyAdventurePass(bool success, ErrorData error);
+
+    public delegate void OnCollectAdventurePassReward(bool success, ErrorData error, AdventurePassUserReadOnlyData? user);
+
+    public delegate void OnPurchaseAdventurePassLevels(bool success, ErrorData error, AdventurePassUserReadOnlyData? user);
+
+    public delegate void OnPurchaseAdventurePassLevel(bool success, ErrorData error, AdventurePassUserReadOnlyData? user);
+
+    public delegate void OnUseAdventurePassLevelToken(bool success, ErrorData error, AdventurePassUserReadOnlyData? user);
+
+    /// <summary>The unlock time is in ticks of true UTC.</summary>
+    public delegate void OnCollectDailyCurrency(bool success, int hardCurrency, long newUnlockTime, ErrorData error);
+
+    public delegate void OnCollectOneTimeCurrency(bool success, int hardCurrency, long newUnlockTime, ErrorData error);
+
+    public delegate void OnCollectKOVAAdCurrency(bool success, int hardCurrency, ErrorData error);
+
+    public delegate void OnCollectRewardPackage(bool success, ErrorData error);
+
+    public bool HasCollectedKOVAAdCurrency =>
+        !IsConnected || HasDataKeySet(KOVA_AD_CURRENCY_USER_READONLY_DATA_KEY, checkUserReadOnlyData: true, isValue: "1");
+
+    /// <summary>Asks for the reward of a finished quest or a reached level. The number stays with the reward until it is settled.</summary>
+    public void CollectRewardPackage(CatalogItem? bundle, string requestNumber, OnCollectRewardPackage onComplete)
+    {
+        if (!IsConnected || bundle is null || !BundleHasContent(bundle.Bundle))
+        {
+            Log.E(!IsConnected ? "Not connected" : bundle is null ? "Bundle is null" : "Nothing to give in bundle");
+            onComplete(false, ErrorData.ConnectionError);
+            return;
+        }
+
+        AskFunction<JsonElement>(
+            Connection.CallOnce<JsonElement>("CollectRewardPackage", new { package = EncodePackage(bundle.ItemId) }, requestNumber),
+            "collect_reward_package",
+            _ => onComplete(true, default),
+            error => onComplete(false, error));
+    }
+
+    public string EncodePackage(string bundleId) => RewardPackageCode.Encode(bundleId, _backendId, _entityToken.EntityId);
+
+    public void CollectDailyCurrency(bool collectDouble, OnCollectDailyCurrency onComplete)
+    {
+        var userTime = Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture);
+        object arguments = collectDouble ? new { userTime, collectDouble } : new { userTime };
+        AskFunction<CollectDailyCurrencyResult>(
+            Connection.CallOnceForPlayer<JsonElement>("CollectDailyCurrency", arguments, "today"), "collect_daily_currency",
+            result => onComplete(true, CreditHard(result.hard), UnlockTime(result.newtime), default),
+            error => onComplete(false, 0, 0, error));
+    }
+
+    public void CollectOneTimeCurrency(OnCollectOneTimeCurrency onComplete) => AskFunction<CollectOneTimeCurrencyResult>(
+        Connection.CallOnceForPlayer<JsonElement>("CollectOneTimeCurrency", new { userTime = Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture) }, "ever"),
+        "collect_one_time_currency",
+        result => onComplete(true, CreditHard(result.hard), UnlockTime(result.newtime), default),
+        error => onComplete(false, 0, 0, error));
+
+    public void CollectKOVAAdCurrency(OnCollectKOVAAdCurrency onComplete) => AskFunction<CollectOneTimeCurrencyResult>(
+        Connection.CallOnceForPlayer<JsonElement>("CollectKOVAAdCurrency", new object()), "collect_kova_ad_currency",
+        result =>
+        {
+            CreditHard(result.hard);
+            UserReadOnlyData[KOVA_AD_CURRENCY_USER_READONLY_DATA_KEY] = new PlayerRecord("1");
+            onComplete(true, result.hard, default);
+        },
+        error => onComplete(false, 0, error));
+
+    public void CanBuyAdventurePass(string adventurePassId, OnCanBuyAdventurePass onComplete) => AskFunction<JsonElement>(
+        Connection.Call<JsonElement>("CanBuyAdventurePass", new { passId = adventurePassId }), "can_buy_adventure_pass",
+        _ => onComplete(true, default),
+        error => onComplete(false, error));
+
+    public void CollectAdventurePassReward(string adventurePassId, int rewardId, bool free, OnCollectAdventurePassReward onComplete) => AskFunction<PassResult>(
+        Connection.CallOnceForPlayer<JsonElement>("CollectAdventurePassReward", new { passId = adventurePassId, rewardId, free }), "collect_adventure_pass_reward",
+        result => onComplete(true, default, result.user),
+        error => onComplete(false, error, null));
+
+    /// <summary>Finishes an ended season: everything not yet claimed comes at once.</summary>
+    public void PurchaseAdventurePassLevels(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevels onComplete) => AskFunction<PassResult>(
+        Connection.CallOnceForPlayer<JsonElement>("PurchaseAdventurePassLevels", new { passId = adventurePassId, expectedPrice }), "purchase_adventure_pass_levels",
+        result => onComplete(true, default, result.user),
+        error => onComplete(false, error, null));
+
+    public void PurchaseAdventurePassLevel(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevel onComplete) => AskFunction<PassResult>(
+        Connection.CallOnceForPlayer<JsonElement>("PurchaseAdventurePassLevel", new { passId = adventurePassId, expectedPrice }), "purchase_adventure_pass_level",
+        result => onComplete(true, default, result.user),
+        error => onComplete(false, error, null));
+
+    public void UseAdventurePassLevelToken(OnUseAdventurePassLevelToken onComplete) => AskFunction<PassResult>(
+        Connection.CallOnceForPlayer<JsonElement>("UseAdventurePassLevelToken", new object()), "use_adventure_pass_level_token",
+        result => onComplete(true, default, result.user),
+        error => onComplete(false, error, null));
+
+    /// <summary>The server's own time, or six in the morning of tomorrow by this device.</summary>
+    private static long UnlockTime(string? newtime) =>
+        long.TryParse(newtime, NumberStyles.Integer, CultureInfo.InvariantCulture, out var ticks)
+            ? ticks
+            : (Clock.LocalNow.Date.AddDays(1) + Morning - Clock.UtcOffset).Ticks;
+
+    private int CreditHard(int hard)
+    {
+        if (hard > 0)
+        {
+            var currency = _userManager.LocalUser.Currency;
+            currency.UpdateHard(currency.Hard + hard);
+        }
+
+        return hard;
+    }
+
+    private sealed record CollectDailyCurrencyResult(int hard, string? newtime);
+
+    private sealed record CollectOneTimeCurrencyResult(int hard, string? newtime);
+
+    private sealed record PassResult(AdventurePassUserReadOnlyData user);
+}

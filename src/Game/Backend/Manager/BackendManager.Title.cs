@@ -1,0 +1,108 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Bramblemane.Game;
+
+/// <summary>News, reports, friends and downloads.</summary>
+public sealed partial class BackendManager
+{
+    public const string FriendTagComplete = "Complete";
+    public const string FriendTagRequester = "Requester";
+
+    public delegate void OnGetNewsHandler(bool success, IReadOnlyList<NewsItem>? news);
+
+    public delegate void OnCreatedReportTicket(bool success);
+
+    public delegate void OnGetInviteCodeHandler(bool success, string? code);
+
+    public delegate void OnGetFriendsHandler(bool success, IReadOnlyList<FriendEntry>? friends);
+
+    public delegate void OnCDNStringComplete(bool success, string? text);
+
+    public void GetNews(OnGetNewsHandler onComplete, int maxNewsItems = 3)
+    {
+        TestConnection("Not connected");
+        Ask(Connection.Call<NewsItem[]>("GetNews", new { Count = maxNewsItems }), "get_news",
+            news => onComplete(true, news),
+            _ => onComplete(false, null));
+    }
+
+    public void EventTitle(string eventName, IReadOnlyDictionary<string, string>? parameters = null) => WriteEvent("WriteTitleEvent", eventName, parameters);
+
+    public void EventPlayer(string eventName, IReadOnlyDictionary<string, string>? parameters = null) => WriteEvent("WritePlayerEvent", eventName, parameters);
+
+    /// <summary>Nothing is pushed to a desktop; the token is accepted so that the feature has its end.</summary>
+    public void RegisterPushAndroid(string token)
+    {
+        TestConnection("Not Connected");
+        Tell("RegisterPush", new { Token = token }, "register_push_android");
+    }
+
+    public void CreateReportTicket(OnCreatedReportTicket onComplete, string email, string subject, string body, string helpWith)
+    {
+        TestConnection("Not connected");
+        var ticket = new
+        {
+            name = _userManager.LocalUser.Profile.FullName,
+            email,
+            subject,
+            body,
+            helpWith,
+            platform = Environment.OSVersion.Platform.ToString(),
+            version = Version,
+        };
+        Ask(Connection.CallOnceForPlayer<JsonElement>("ReportTicket", ticket), "create_report_ticket", _ => onComplete(true), _ => onComplete(false));
+    }
+
+    public void GetInviteCode(OnGetInviteCodeHandler onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(Connection.Call<JsonElement>("CreateOrGetFriendPlayerId", new object()), "get_invite_code",
+            reply => onComplete(true, reply.TryGetProperty("friendPlayerId", out var code) && code.ValueKind == JsonValueKind.String ? code.GetString() : null),
+            _ => onComplete(false, null));
+    }
+
+    public void GetFriends(OnGetFriendsHandler onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(Connection.Call<FriendEntry[]>("GetFriends", new object()), "get_friends",
+            friends => onComplete(true, friends),
+            _ => onComplete(false, null));
+    }
+
+    public void AddFriend(string friendId, OnCompleteHandler onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(Connection.Call<JsonElement>("AddFriend", new { friendPlayerId = friendId }), "add_friend",
+            _ => onComplete(true),
+            _ => onComplete(false));
+    }
+
+    public void GetCDNFileAs(string cdnPath, OnCDNStringComplete onComplete) =>
+        Download(cdnPath, (success, bytes) => onComplete(success, bytes is null ? null : Encoding.UTF8.GetString(bytes)));
+
+    /// <summary>Without a report when it fails: callers show something else.</summary>
+    private void Download(string cdnPath, Action<bool, byte[]?> onComplete)
+    {
+        if (!IsConnected)
+        {
+            Log.E("Not connected");
+            onComplete(false, null);
+            return;
+        }
+
+        Answers.When(Fetch(), answered => onComplete(answered.IsCompletedSuccessfully, answered.IsCompletedSuccessfully ? answered.Result : null), this);
+
+        async Task<byte[]> Fetch()
+        {
+            var place = await Connection.Call<AddressReply>("GetContentAddress", new { Path = cdnPath }).ConfigureAwait(false);
+            return await Connection.Fetch(place.Address).ConfigureAwait(false);
+        }
+    }
+
+    private void WriteEvent(string operation, string eventName, IReadOnlyDictionary<string, string>? parameters)
+    {
+        TestConnection("Not Connected");
+        Tell(operation, new { Name = eventName, Tags = parameters ?? new Dictionary<string, string>() });
+    }
+}

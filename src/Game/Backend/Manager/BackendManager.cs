@@ -1,0 +1,177 @@
+using System.Globalization;
+
+namespace Bramblemane.Game;
+
+/// <summary>
+/// The game's one way to its server. Every question is answered exactly once, on the game's thread and in a later step;
+/// only what is already known here answers at once.
+/// </summary>
+public sealed partial class BackendManager : Component, IInjectable
+{
+    public const string TitleId = "C3E71";
+    public const int DefaultErrorCode = 1;
+    public const string DefaultErrorMessage = "Connection Error";
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private StorageManager _storageManager = null!;
+
+    private ServerConnection? _connection;
+    private string _backendId = "";
+    private EntityToken _entityToken = new("", "", "");
+    private PlayerInfo? _playerPayload;
+    private OnCompleteHandler? _waiting;
+
+    public delegate void OnCompleteHandler(bool success);
+
+    public delegate void OnGateKeeperComplete(bool success);
+
+    public delegate void OnGetServerTimeUTC(bool success, DateTime time);
+
+    /// <summary>A login has succeeded in this run. It says nothing about the network.</summary>
+    public bool IsConnected => _backendId.Length > 0;
+
+    /// <summary>The server answered the last request that it should have answered.</summary>
+    public bool IsReachable => _connection?.IsReachable != false;
+
+    public string BackendId => _backendId;
+
+    public bool IsNewlyCreated { get; private set; }
+
+    /// <summary>The player's first day, by the server's date.</summary>
+    public bool IsFirstDayPlaying => AccountInfo.FirstLogin is not { } first || first.Date == Clock.UtcNow.Date;
+
+    public PlayerProfile PlayerProfile => Payload.PlayerProfile;
+
+    public Dictionary<string, int> PlayerVirtualCurrencys => Payload.VirtualCurrencies;
+
+    public IReadOnlyList<ItemInstance> PlayerInventory => Payload.Inventory;
+
+    public AccountInfo AccountInfo => Payload.AccountInfo;
+
+    public Dictionary<string, string> TitleData => Payload.TitleData;
+
+    public Dictionary<string, PlayerRecord> UserData => Payload.UserData;
+
+    public uint UserDataVersion => Payload.UserDataVersion;
+
+    /// <summary>Callers mirror here what a function has just changed on the server.</summary>
+    public Dictionary<string, PlayerRecord> UserReadOnlyData => Payload.UserReadOnlyData;
+
+    public bool VersionIsNotAllowed { get; private set; }
+
+    public bool ResetSave { get; private set; }
+
+    public GiftData? Gift { get; private set; }
+
+    private PlayerInfo Payload => _playerPayload ?? throw new InvalidOperationException("Log in before asking for the account.");
+
+    private ServerConnection Connection => _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Assets.Folder);
+
+    public void OnBindComplete() => this.Inject();
+
+    protected override void OnDestroy() => _connection?.Dispose();
+
+    /// <summary>The number of the last request of that function which the account at login already contains.</summary>
+    public string AppliedRequest(string function) => Payload.AppliedRequests.GetValueOrDefault(function, "");
+
+    public bool HasDataKeySet(string keyName, bool checkTitleData = false, bool checkUserReadOnlyData = false, bool checkUserData = false, string isValue = "")
+    {
+        if (_playerPayload is null)
+        {
+            return false;
+        }
+
+        if (checkTitleData && TitleData.TryGetValue(keyName, out var text))
+        {
+            return isValue.Length == 0 || text == isValue;
+        }
+
+        return ((checkUserData && UserData.TryGetValue(keyName, out var record)) || (checkUserReadOnlyData && UserReadOnlyData.TryGetValue(keyName, out record)))
+            && (isValue.Length == 0 || record.Value == isValue);
+    }
+
+    /// <summary>Logs this device in; callers who ask meanwhile are answered together.</summary>
+    public void RequestToken(OnCompleteHandler onComplete)
+    {
+        if (IsConnected)
+        {
+            Log.E("Backend is already connected.");
+        }
+
+        var isUnderWay = _waiting is not null;
+        _waiting += onComplete;
+        if (!isUnderWay)
+        {
+            Ask(Connection.LogIn(DeviceKey.Get()), "", OnBackendLogin, OnBackendLoginError);
+        }
+    }
+
+    public void AskGateKeeper(OnGateKeeperComplete onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(Connection.Call<GateKeeperResponse>("GateKeeper", new { version = Version }), "gatekeeper",
+            reply =>
+            {
+                VersionIsNotAllowed = reply.not_allowed_version ?? VersionIsNotAllowed;
+                ResetSave = reply.reset_save ?? ResetSave;
+                Gift = reply.gift is { } gift ? new GiftData(gift.message, gift.items, gift.hard_currency, gift.soft_currency) : Gift;
+                onComplete(true);
+            },
+            _ => onComplete(false));
+    }
+
+    /// <summary>The server's time as the clock of this device would show it.</summary>
+    public void GetServerTimeUTCLocal(OnGetServerTimeUTC onComplete) =>
+        GetTime("ServerTimeTicksLocal", new { timeDiff = Clock.UtcOffset.Ticks }, onComplete);
+
+    public void GetServerTimeUTC(OnGetServerTimeUTC onComplete) => GetTime("ServerTimeTicks", new object(), onComplete);
+
+    /// <summary>The first character of the reply is no digit of it.</summary>
+    public static bool TryReadTime(string? reply, out DateTime time)
+    {
+        var isRead = long.TryParse(reply is { Length: > 0 } ? reply[1..] : "", NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var ticks)
+            && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks;
+        time = new DateTime(isRead ? ticks : 0, DateTimeKind.Utc);
+        return isRead;
+    }
+
+    private void GetTime(string function, object arguments, OnGetServerTimeUTC onComplete)
+    {
+        TestConnection("Not Connected");
+        Ask(Connection.Call<string>(function, arguments), "get_server_time",
+            reply => onComplete(TryReadTime(reply, out var time), time),
+            _ => onComplete(false, default));
+    }
+
+    private void OnBackendLogin(LoginReply reply)
+    {
+        _backendId = reply.PlayerId;
+        _entityToken = reply.EntityToken;
+        _playerPayload = reply.Payload;
+        IsNewlyCreated = reply.NewlyCreated || reply.LastLogin is null;
+        AnswerWaiting(true);
+    }
+
+    private void OnBackendLoginError(BackendError error)
+    {
+        _backendId = "";
+        AnswerWaiting(false);
+    }
+
+    private void AnswerWaiting(bool success)
+    {
+        var waiting = _waiting;
+        _waiting = null;
+        waiting?.Invoke(success);
+    }
+
+    /// <summary>What a new player finds on the doorstep.</summary>
+    public sealed record GiftData(string Message, string[] Items, int HardCurrency, int SoftCurrency);
+
+    internal sealed record GateKeeperResponse(bool? reset_save, bool? not_allowed_version, GateKeeperResponseGift? gift);
+
+    internal sealed record GateKeeperResponseGift(string[] items, int hard_currency, int soft_currency, string message);
+}

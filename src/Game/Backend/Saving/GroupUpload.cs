@@ -1,0 +1,237 @@
+namespace Bramblemane.Game;
+
+/// <summary>Brings one storage group to the server after it was saved here, however long that takes.</summary>
+internal abstract class GroupUpload(DataCollection group, BackendManager backend)
+{
+    /// <summary>A burst of changes is sent as one.</summary>
+    protected const float SecondsAfterSave = 3;
+
+    private double _earliest;
+    private bool _isUrgent;
+
+    public DataCollection Group => group;
+
+    /// <summary>Something the server must know before the player can spend it there.</summary>
+    public virtual bool HoldsEarnings => false;
+
+    protected BackendManager Backend => backend;
+
+    /// <summary>How often this group has been written.</summary>
+    protected int Saves { get; private set; }
+
+    protected bool MaySend => backend.IsConnected && (_isUrgent || Clock.RealTime >= _earliest) && !group.HaveChangedData() && !group.IsLocked;
+
+    public abstract IEnumerator<Wait?> CoRun();
+
+    public virtual void OnSaved(string text) => Saves++;
+
+    public void SendNow() => _isUrgent = true;
+
+    protected void SendNotBefore(float seconds) => _earliest = Math.Max(_earliest, Clock.RealTime + seconds);
+
+    /// <summary>An answer came, or none will: back to taking time.</summary>
+    protected void EndSend(float secondsToNext)
+    {
+        _isUrgent = false;
+        SendNotBefore(secondsToNext);
+    }
+}
+
+/// <summary>Sends the changed records of the key/value group; newer ones replace those still waiting.</summary>
+internal sealed class RecordsUpload(DataCollection group, BackendManager backend) : GroupUpload(group, backend)
+{
+    private const float UploadRetrySeconds = 2;
+
+    private Dictionary<string, string> _waiting = [];
+
+    public override void OnSaved(string text)
+    {
+        base.OnSaved(text);
+        if (Group.UploadFile)
+        {
+            Group.ToJsonKeyValue(_waiting);
+        }
+    }
+
+    public override IEnumerator<Wait?> CoRun()
+    {
+        while (true)
+        {
+            if (_waiting.Count == 0 || !MaySend)
+            {
+                yield return null;
+                continue;
+            }
+
+            var sending = _waiting;
+            _waiting = [];
+            bool? isAccepted = null;
+            Backend.UpdatePlayerData(
+                (success, version) =>
+                {
+                    isAccepted = success;
+                    Group.DataVersion = Math.Max(Group.DataVersion, version);
+                },
+                sending);
+            yield return Wait.Until(() => isAccepted is not null);
+            if (isAccepted == false)
+            {
+                foreach (var (key, json) in sending)
+                {
+                    _waiting.TryAdd(key, json);
+                }
+
+                EndSend(UploadRetrySeconds);
+            }
+        }
+    }
+}
+
+/// <summary>Sends the whole save text, always the newest, never a queue of them.</summary>
+internal sealed class FileUpload(DataCollection group, BackendManager backend) : GroupUpload(group, backend)
+{
+    private const float SecondsAfterSend = 10;
+
+    private string? _waiting;
+
+    public override void OnSaved(string text)
+    {
+        base.OnSaved(text);
+        if (Group.UploadFile)
+        {
+            _waiting = text;
+            SendNotBefore(SecondsAfterSave);
+        }
+    }
+
+    public override IEnumerator<Wait?> CoRun()
+    {
+        while (true)
+        {
+            if (_waiting is not { } sending || !MaySend)
+            {
+                yield return null;
+                continue;
+            }
+
+            _waiting = null;
+            var result = BackendManager.FileStorageResult.Undefined;
+            Backend.UpdateFileStorage(answered => result = answered, Group.Identifier, sending);
+            yield return Wait.Until(() => result != BackendManager.FileStorageResult.Undefined);
+            if (result == BackendManager.FileStorageResult.Failed)
+            {
+                _waiting ??= sending;
+            }
+
+            EndSend(SecondsAfterSend);
+        }
+    }
+}
+
+/// <summary>
+/// Sends changes instead of sums. What is sent, and under which number, is saved before it goes out: whatever
+/// crashes, the same change is asked for again under the same number and counts once.
+/// </summary>
+internal abstract class ChangesUpload(DataCollection group, BackendManager backend) : GroupUpload(group, backend)
+{
+    private const float SecondsAfterSend = 5;
+
+    public override bool HoldsEarnings => HasChanges || HasBegun;
+
+    /// <summary>The server has not accepted everything yet.</summary>
+    protected abstract bool HasChanges { get; }
+
+    /// <summary>A part of the changes has its number.</summary>
+    protected abstract bool HasBegun { get; }
+
+    public override void OnSaved(string text)
+    {
+        base.OnSaved(text);
+        SendNotBefore(SecondsAfterSave);
+    }
+
+    public override IEnumerator<Wait?> CoRun()
+    {
+        while (true)
+        {
+            if (!HoldsEarnings || !MaySend)
+            {
+                yield return null;
+                continue;
+            }
+
+            if (!HasBegun)
+            {
+                Begin();
+
+                var before = Saves;
+                yield return Wait.Until(() => Saves > before);
+            }
+
+            bool? isAccepted = null;
+            Send(success => isAccepted = success);
+            yield return Wait.Until(() => isAccepted is not null);
+            if (isAccepted == true)
+            {
+                Settle();
+            }
+
+            EndSend(SecondsAfterSend);
+        }
+    }
+
+    /// <summary>Sets aside what will be sent, and marks it to be saved.</summary>
+    protected abstract void Begin();
+
+    protected abstract void Send(Action<bool> onComplete);
+
+    /// <summary>Takes off what was accepted.</summary>
+    protected abstract void Settle();
+}
+
+internal sealed class CurrencyUpload(DataCollection group, BackendManager backend, VirtualCurrencyModel model) : ChangesUpload(group, backend)
+{
+    protected override bool HasChanges => model.SoftToSend != 0;
+
+    protected override bool HasBegun => model.SendingNumber.Length > 0;
+
+    protected override void Begin()
+    {
+        model.Sending = model.SoftToSend;
+        model.SendingNumber = ServerConnection.NewNumber();
+        Group.MonitorOf(model).SetChanged();
+    }
+
+    protected override void Send(Action<bool> onComplete) =>
+        Backend.AddSoftCurrency(success => onComplete(success), model.Sending, model.SendingNumber);
+
+    protected override void Settle()
+    {
+        model.SettleSent();
+        Group.MonitorOf(model).SetChanged();
+    }
+}
+
+internal sealed class ItemsUpload(DataCollection group, BackendManager backend, ItemsModel model) : ChangesUpload(group, backend)
+{
+    protected override bool HasChanges => model.ToSend.Exists(entry => entry.Count != 0);
+
+    protected override bool HasBegun => model.SendingNumber.Length > 0;
+
+    protected override void Begin()
+    {
+        model.ToSend.RemoveAll(entry => entry.Count == 0);
+        model.Sending = model.ToSend.ConvertAll(entry => new ItemsModel.Entry { Id = entry.Id, Count = entry.Count });
+        model.SendingNumber = ServerConnection.NewNumber();
+        Group.MonitorOf(model).SetChanged();
+    }
+
+    protected override void Send(Action<bool> onComplete) =>
+        Backend.ChangeItems(success => onComplete(success), model.Sending.ConvertAll(entry => new ItemChange(entry.Id, entry.Count)), model.SendingNumber);
+
+    protected override void Settle()
+    {
+        model.SettleSent();
+        Group.MonitorOf(model).SetChanged();
+    }
+}

@@ -1,0 +1,92 @@
+namespace Bramblemane.Game;
+
+/// <summary>What stays on this device.</summary>
+public sealed class UserDataLocalStorage
+{
+    [Stored("settings_1")]
+    public SettingsModel SettingsModel = new();
+
+    [Stored("IAP_local_1")]
+    public IAPLocalModel IAPLocalModel = new();
+
+    [Stored("vendor_items_1")]
+    public VendorItemsModel VendorItemsModel = new();
+
+    [Stored("time_1")]
+    public TimeModel TimeModel = new();
+
+    [Stored("profile_1")]
+    public ProfileModel ProfileModel = new();
+}
+
+/// <summary>What the server keeps record by record.</summary>
+public sealed class UserDataKeyValueStorage
+{
+    [Stored("subscription_1")]
+    public SubscriptionModel SubscriptionModel = new();
+
+    [Stored("iap_1")]
+    public IAPModel IAPModel = new();
+
+    [Stored("rewardpackage_1")]
+    public RewardPackageModel RewardPackageModel = new();
+}
+
+/// <summary>What the server keeps as one file: the greater part of a player's life.</summary>
+public sealed class UserDataFileObjectStorage
+{
+    [Stored("timed_events_1")]
+    public TimedEventsModel TimedEventsModel = new();
+
+    [Stored("items_1")]
+    public ItemsFileObjectModel ItemsModel = new();
+}
+
+/// <summary>Balances; the server hears of changes, not of sums.</summary>
+public sealed class UserDataVirtualCurrencyStorage
+{
+    [Stored("currency_1")]
+    public VirtualCurrencyModel CurrencyModel = new();
+}
+
+/// <summary>The inventory; the server hears of changes, not of sums.</summary>
+public sealed class UserDataVirtualItemsStorage
+{
+    [Stored("items_1")]
+    public ItemsModel ItemsModel = new();
+}
+
+public sealed class MonitorUserDataLocalStorage(UserDataLocalStorage models) : DataCollection(FileName, models)
+{
+    public const string FileName = "user_local_2";
+
+    public override string Id() => "Local Storage";
+}
+
+public sealed class MonitorUserDataKeyValueStorage(UserDataKeyValueStorage models) : DataCollection(FileName, models)
+{
+    public const string FileName = "user_kvp_2";
+
+    public override string Id() => "Key Value";
+}
+
+public sealed class MonitorUserDataFileObjectStorage(UserDataFileObjectStorage models) : DataCollection(FileName, models)
+{
+    public const string FileName = "user_file_2";
+
+    public override string Id() => "File Storage";
+}
+
+public sealed class MonitorUserDataVirtualCurrencyStorage(UserDataVirtualCurrencyStorage models) : DataCollection(FileName, models)
+{
+    public const string FileName = "user_vctrans_2";
+
+    public override string Id() => "Virtual Currency";
+}
+
+public sealed class MonitorUserDataVirtualItemsStorage(UserDataVirtualItemsStorage models) : DataCollection(FileName, models)
+{
+    public const string FileName = "user_vitrans_2";
+
+    public override string Id() => "Virtual Items";
+}

@@ -1,0 +1,182 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Everything that is the player's own, for the whole run: five storage groups, and a controller for each domain through
+/// which alone the game reads and changes it.
+/// </summary>
+public sealed class User
+{
+    private readonly UserDataLocalStorage _modelLocalStorage;
+    private readonly UserDataKeyValueStorage _modelKeyValueStorage;
+    private readonly UserDataFileObjectStorage _modelFileObjectStorage;
+    private readonly UserDataVirtualCurrencyStorage _modelVirtualCurrencyStorage = new();
+    private readonly UserDataVirtualItemsStorage _modelVirtualItemsStorage = new();
+    private readonly MonitorUserDataLocalStorage _monitorLocalStorage;
+    private readonly MonitorUserDataKeyValueStorage _monitorKeyValueStorage;
+    private readonly MonitorUserDataFileObjectStorage _monitorFileObjectStorage;
+    private readonly MonitorUserDataVirtualCurrencyStorage _monitorVirtualCurrencyStorage;
+    private readonly MonitorUserDataVirtualItemsStorage _monitorVirtualItemsStorage;
+
+    [Inject]
+    private StorageManager _storageManager = null!;
+
+    [Inject]
+    private BackendManager _backendManager = null!;
+
+    public User(DefaultUserDefinition definition)
+    {
+        this.Inject();
+        _modelLocalStorage = definition.LocalStorage;
+        _modelKeyValueStorage = definition.KeyValueStorage;
+        _modelFileObjectStorage = definition.FileObjectStorage;
+        _monitorLocalStorage = new(_modelLocalStorage);
+        _monitorKeyValueStorage = new(_modelKeyValueStorage);
+        _monitorFileObjectStorage = new(_modelFileObjectStorage);
+        _monitorVirtualCurrencyStorage = new(_modelVirtualCurrencyStorage);
+        _monitorVirtualItemsStorage = new(_modelVirtualItemsStorage);
+    }
+
+    /// <summary>The controllers exist. Whoever runs in every step asks this first.</summary>
+    public bool IsLoaded => Profile is not null;
+
+    public SettingsController Settings { get; private set; } = null!;
+
+    public TimeController Time { get; private set; } = null!;
+
+    public IAPLocalController IAPLocal { get; private set; } = null!;
+
+    public ProfileController Profile { get; private set; } = null!;
+
+    public SubscriptionController Subscription { get; private set; } = null!;
+
+    public IAPController IAP { get; private set; } = null!;
+
+    public RewardPackageController RewardPackage { get; private set; } = null!;
+
+    public TimedEventsController TimedEvents { get; private set; } = null!;
+
+    public VendorItemsController VendorItemsController { get; private set; } = null!;
+
+    public VirtualCurrencyController Currency { get; private set; } = null!;
+
+    public ItemsController Items { get; private set; } = null!;
+
+    /// <summary>In the order in which a reset writes and a start reads them.</summary>
+    private DataCollection[] Groups =>
+        [_monitorLocalStorage, _monitorKeyValueStorage, _monitorFileObjectStorage, _monitorVirtualCurrencyStorage, _monitorVirtualItemsStorage];
+
+    /// <summary>Joins what is on this device with what came from the server. May be run again after it answered false.</summary>
+    public IEnumerator<Wait?> LoadOnline(Action<bool> onComplete)
+    {
+        if (_backendManager.ResetSave)
+        {
+            ClearLocalStorage();
+        }
+
+        LoadLocalStorage();
+        LoadOnlineCurrency();
+        LoadOnlineName();
+        LoadOnlineItems();
+        _storageManager.LoadFromKeyValue(_monitorKeyValueStorage);
+
+        var result = new LoadResultContainer();
+        yield return _storageManager.StartRoutine(_storageManager.CoLoadFromFileStorage(_monitorFileObjectStorage, result));
+        if (!result.Success)
+        {
+            onComplete(false);
+            yield break;
+        }
+
+        _storageManager.AddFileSaveMonitor(_monitorLocalStorage);
+        _storageManager.AddKeyValueMonitor(_monitorKeyValueStorage);
+        _storageManager.AddFileStorageMonitor(_monitorFileObjectStorage);
+        _storageManager.AddCurrencyMonitor(_monitorVirtualCurrencyStorage, _modelVirtualCurrencyStorage.CurrencyModel);
+        _storageManager.AddItemsMonitor(_monitorVirtualItemsStorage, _modelVirtualItemsStorage.ItemsModel);
+        Setup();
+        onComplete(true);
+        EventManager<Game.UserLoaded>.Invoke(new(Local: false));
+    }
+
+    /// <summary>Writes five fresh saves over the old ones.</summary>
+    public void ClearLocalStorage() => StorageManager.SaveToFile(Groups);
+
+    public void LoadLocalStorage()
+    {
+        SaveFiles.Recover();
+        foreach (var group in Groups)
+        {
+            StorageManager.LoadFromFile(group.Identifier, group, validateVersion: false);
+        }
+    }
+
+    /// <summary>The account plus what it has not heard of yet is what the player owns.</summary>
+    private void LoadOnlineCurrency()
+    {
+        var model = _modelVirtualCurrencyStorage.CurrencyModel;
+        if (model.SendingNumber.Length > 0 && model.SendingNumber == _backendManager.AppliedRequest("AddCurrency"))
+        {
+            model.SettleSent();
+        }
+
+        var balances = _backendManager.PlayerVirtualCurrencys;
+        model.Soft = balances.TryGetValue(CurrencyCodes.Soft, out var soft) ? soft + model.SoftToSend : model.Soft;
+        model.Hard = balances.GetValueOrDefault(CurrencyCodes.Hard, model.Hard);
+        model.Event = balances.GetValueOrDefault(CurrencyCodes.Event, model.Event);
+    }
+
+    /// <summary>A name the server never heard of is told again rather than forgotten.</summary>
+    private void LoadOnlineName()
+    {
+        var name = _backendManager.PlayerProfile.DisplayName;
+        var profile = _modelLocalStorage.ProfileModel;
+        if (name.Length > 0)
+        {
+            PlayerNames.StringToIndexes(name, out profile.FirstNameIndex, out profile.LastName1Index, out profile.LastName2Index);
+        }
+        else if (profile.FirstNameIndex != 0 || profile.LastName1Index != 0 || profile.LastName2Index != 0)
+        {
+            _backendManager.UpdatePlayerName(profile.FirstNameIndex, profile.LastName1Index, profile.LastName2Index);
+        }
+    }
+
+    private void LoadOnlineItems()
+    {
+        var model = _modelVirtualItemsStorage.ItemsModel;
+        if (model.SendingNumber.Length > 0 && model.SendingNumber == _backendManager.AppliedRequest("AddItems"))
+        {
+            model.SettleSent();
+        }
+
+        model.Items = [.. _backendManager.PlayerInventory.Select(item => new ItemsModel.Entry { Id = item.ItemId, Count = item.RemainingUses ?? 1 })];
+        foreach (var change in model.ToSend)
+        {
+            ItemsModel.Add(model.Items, change.Id, change.Count);
+        }
+
+        model.Items.RemoveAll(entry => entry.Count <= 0);
+    }
+
+    /// <summary>
+    /// Builds the controllers, each from its model and the monitor of that model. The order matters: later ones are
+    /// given earlier ones, and some repair their model here.
+    /// </summary>
+    private void Setup()
+    {
+        var local = _modelLocalStorage;
+        var keyValue = _modelKeyValueStorage;
+        var file = _modelFileObjectStorage;
+        Settings = new(local.SettingsModel, _monitorLocalStorage.MonitorOf(local.SettingsModel));
+        Time = new(local.TimeModel, _monitorLocalStorage.MonitorOf(local.TimeModel));
+        IAPLocal = new(local.IAPLocalModel, _monitorLocalStorage.MonitorOf(local.IAPLocalModel));
+        Profile = new(local.ProfileModel, _monitorLocalStorage.MonitorOf(local.ProfileModel));
+        Subscription = new(keyValue.SubscriptionModel, _monitorKeyValueStorage.MonitorOf(keyValue.SubscriptionModel));
+        IAP = new(keyValue.IAPModel, _monitorKeyValueStorage.MonitorOf(keyValue.IAPModel));
+        RewardPackage = new(keyValue.RewardPackageModel, _monitorKeyValueStorage.MonitorOf(keyValue.RewardPackageModel));
+        TimedEvents = new(file.TimedEventsModel, _monitorFileObjectStorage.MonitorOf(file.TimedEventsModel));
+        VendorItemsController = new(local.VendorItemsModel, _monitorLocalStorage.MonitorOf(local.VendorItemsModel));
+        Currency = new(_modelVirtualCurrencyStorage.CurrencyModel, _monitorVirtualCurrencyStorage.MonitorOf(_modelVirtualCurrencyStorage.CurrencyModel));
+        Items = new(
+            _modelVirtualItemsStorage.ItemsModel, file.ItemsModel,
+            _monitorVirtualItemsStorage.MonitorOf(_modelVirtualItemsStorage.ItemsModel), _monitorFileObjectStorage.MonitorOf(file.ItemsModel));
+    }
+}

@@ -1,0 +1,19 @@
+namespace Bramblemane.Game;
+
+/// <summary>Holds the record of the player of this run.</summary>
+public sealed class UserManager : Component, IInjectable, IPostInjectable
+{
+    [Authored]
+    private DefaultUserDefinition? _defaultUser = null;
+
+    public User LocalUser { get; private set; } = null!;
+
+    public void OnBindComplete() => this.Inject();
+
+    public void OnPostBindComplete() => LoadUser();
+
+    /// <summary>Answers false when the server could not give the player's file; ask again then.</summary>
+    public void LoadOnlineUser(Action<bool> onComplete) => StartRoutine(LocalUser.LoadOnline(onComplete));
+
+    private void LoadUser() => LocalUser = new User((_defaultUser ?? new DefaultUserDefinition()).Copy());
+}

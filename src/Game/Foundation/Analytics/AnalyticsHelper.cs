@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Bramblemane.Game;
+
+/// <summary>Reports what players do, by the names of events and their parameters. Nothing leaves the machine.</summary>
+public static class AnalyticsHelper
+{
+    private static (string Name, object Value)[] _staticEventParameters = [];
+
+    static AnalyticsHelper() => RunStatics.Register(() => _staticEventParameters = []);
+
+    /// <summary>From here on every event carries the run's session first.</summary>
+    public static void Initialize(string sessionId, string playerId, string environment, DateTime timestamp)
+    {
+        _staticEventParameters = [("session_id", sessionId)];
+        if (playerId.Length > 0)
+        {
+            SetProperty("player_id", playerId);
+        }
+
+        SetProperty("environment", environment);
+        SetProperty("first_login_timestamp", timestamp.ToString(CultureInfo.CurrentCulture));
+    }
+
+    public static void SetProperty(string key, string? value) => AnalyticsLog.SetProperty(key, value);
+
+    public static void SetScreen(string screen) => Event("screen_view", ("screen_name", screen), ("screen_class", screen));
+
+    /// <summary>Values are texts, whole numbers or doubles.</summary>
+    public static void Event(string name, params ReadOnlySpan<(string Name, object Value)> parameters) =>
+        AnalyticsLog.Write(new AnalyticsEvent(name, [.. _staticEventParameters, .. parameters]));
+
+    public static Stopwatch TimedEventStart() => Stopwatch.StartNew();
+
+    public static void TimedEventStop(string name, Stopwatch stopwatch)
+    {
+        stopwatch.Stop();
+        Event(name, ("elapsedMilliseconds", stopwatch.ElapsedMilliseconds));
+    }
+
+    public static void TimedEventStop(string name, string id, Stopwatch stopwatch)
+    {
+        stopwatch.Stop();
+        Event(name, ("id", id), ("elapsedMilliseconds", stopwatch.ElapsedMilliseconds));
+    }
+
+    public static void TransactionStarted(string productId) => Event("iap_purchase_started", ("item_name", productId));
+
+    public static void TransactionSuccessful(string productId, double price, string purchaseType) => Event(
+        "purchase", ("item_name", productId), ("value", price), ("currency", CurrencyCodes.Hard), ("type", purchaseType));
+
+    public static void TransactionFailed(string productId, string errorMessage) =>
+        Event("iap_purchase_failed", ("item_name", productId), ("error_message", errorMessage));
+}

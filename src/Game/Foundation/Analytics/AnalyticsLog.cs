@@ -1,0 +1,65 @@
+using System.Text.Json;
+
+namespace Bramblemane.Game;
+
+public sealed record AnalyticsEvent(string Name, IReadOnlyList<(string Name, object Value)> Parameters)
+{
+    /// <summary>The parameter's value, or null.</summary>
+    public object? this[string name] => Parameters.FirstOrDefault(parameter => parameter.Name == name).Value;
+}
+
+/// <summary>Keeps what <see cref="AnalyticsHelper"/> reports in the profile's logs, one JSON object a line.</summary>
+public static class AnalyticsLog
+{
+    private static readonly Dictionary<string, string> CurrentProperties = [];
+    private static StreamWriter? _file;
+
+    static AnalyticsLog() => RunStatics.Register(Clear);
+
+    /// <summary>For tests and tools that watch a run.</summary>
+    public static event Action<AnalyticsEvent>? Written;
+
+    /// <summary>What is known of the player, as last set.</summary>
+    public static IReadOnlyDictionary<string, string> Properties => CurrentProperties;
+
+    internal static void SetProperty(string key, string? value)
+    {
+        if (value is null)
+        {
+            CurrentProperties.Remove(key);
+        }
+        else
+        {
+            CurrentProperties[key] = value;
+        }
+    }
+
+    internal static void Write(AnalyticsEvent written)
+    {
+        var line = new Dictionary<string, object> { ["time"] = Clock.UtcNow, ["event"] = written.Name };
+        foreach (var (name, value) in written.Parameters)
+        {
+            line[name] = value;
+        }
+
+        try
+        {
+            _file ??= new StreamWriter(Path.Combine(Directory.CreateDirectory(Path.Combine(Profile.Folder, "logs")).FullName, "events.jsonl")) { AutoFlush = true };
+            _file.WriteLine(JsonSerializer.Serialize(line));
+        }
+        catch (IOException)
+        {
+            // A full disk must not end what the player is doing.
+        }
+
+        Written?.Invoke(written);
+    }
+
+    private static void Clear()
+    {
+        _file?.Dispose();
+        _file = null;
+        Written = null;
+        CurrentProperties.Clear();
+    }
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Bramblemane.Game;
+
+/// <summary>
+/// The lists that player names are made of. Saves keep places in these lists, so entries may only ever be added at
+/// the end of the first names.
+/// </summary>
+public sealed class PlayerNames
+{
+    private PlayerNames(NamesModel model)
+    {
+        FirstNames = model.first_name;
+        LastNames1 = [.. model.surname1.Order(StringComparer.InvariantCulture)];
+        LastNames2 = [.. model.surname2.Order(StringComparer.InvariantCulture)];
+    }
+
+    public IReadOnlyList<string> FirstNames { get; }
+
+    public IReadOnlyList<string> LastNames1 { get; }
+
+    public IReadOnlyList<string> LastNames2 { get; }
+
+    public static PlayerNames Get() => new(
+        Assets.ReadText("names/playerNames-en") is { } text ? JsonSerializer.Deserialize<NamesModel>(text)! : new NamesModel([], [], []));
+
+    public static string IndexesToString(int firstNameIndex, int lastName1Index, int lastName2Index) =>
+        string.Create(CultureInfo.InvariantCulture, $"{firstNameIndex} {lastName1Index} {lastName2Index}");
+
+    /// <summary>What is missing or no number reads as 0.</summary>
+    public static void StringToIndexes(string? indexes, out int firstNameIndex, out int lastName1Index, out int lastName2Index)
+    {
+        var parts = (indexes ?? "").Split(' ');
+        int At(int place) => int.TryParse(parts.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var index) ? index : 0;
+        (firstNameIndex, lastName1Index, lastName2Index) = (At(0), At(1), At(2));
+    }
+
+    private sealed record NamesModel(List<string> first_name, List<string> surname1, List<string> surname2);
+}

@@ -1,0 +1,72 @@
+namespace Bramblemane.Game;
+
+/// <summary>The player's name, as places in the lists that names are chosen from.</summary>
+public sealed class ProfileModel
+{
+    public int FirstNameIndex;
+    public int LastName1Index;
+    public int LastName2Index;
+}
+
+public class ProfileView
+{
+    protected ProfileView(ProfileModel model)
+    {
+        Model = model;
+        ReadNames();
+    }
+
+    public int FirstNameIndex => Model.FirstNameIndex;
+
+    public int LastName1Index => Model.LastName1Index;
+
+    public int LastName2Index => Model.LastName2Index;
+
+    public string FirstName { get; private set; } = "";
+
+    public string LastName { get; private set; } = "";
+
+    public string FullName => $"{FirstName} {LastName}";
+
+    protected ProfileModel Model { get; }
+
+    /// <summary>A place beyond its list, as another version may have saved it, reads as the first.</summary>
+    protected void ReadNames()
+    {
+        var names = PlayerNames.Get();
+        FirstName = At(names.FirstNames, FirstNameIndex);
+        LastName = At(names.LastNames1, LastName1Index) + At(names.LastNames2, LastName2Index);
+    }
+
+    private static string At(IReadOnlyList<string> names, int index) =>
+        names.ElementAtOrDefault(index) ?? names.FirstOrDefault() ?? "";
+}
+
+public sealed class ProfileController : ProfileView
+{
+    private readonly DataMonitor _monitor;
+
+    [Inject]
+    private BackendManager _backendManager = null!;
+
+    public ProfileController(ProfileModel model, DataMonitor monitor)
+        : base(model)
+    {
+        _monitor = monitor;
+        this.Inject();
+    }
+
+    public void SetName(int firstNameIndex, int lastName1Index, int lastName2Index)
+    {
+        Model.FirstNameIndex = firstNameIndex;
+        Model.LastName1Index = lastName1Index;
+        Model.LastName2Index = lastName2Index;
+        _monitor.SetChanged();
+        ReadNames();
+        EventManager<Player.ChangedNameEvent>.Invoke(new(firstNameIndex, lastName1Index, lastName2Index, FirstName, LastName));
+        if (_backendManager.IsConnected)
+        {
+            _backendManager.UpdatePlayerName(firstNameIndex, lastName1Index, lastName2Index);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using Bramblemane.Server;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>A player who is logged in. A second run in the same folder is the next start of the same game.</summary>
+internal sealed class PlayerRun : IDisposable
+{
+    private readonly GameRun _run;
+
+    public PlayerRun(string folder, bool load = true)
+    {
+        _run = GameRun.OfGame(new RunOptions { ProfileFolder = folder });
+        Folder = folder;
+        _run.Step(2);
+        if (load)
+        {
+            Load();
+        }
+    }
+
+    public string Folder { get; }
+
+    public GameServer Server => _run.Server;
+
+    public BackendManager Backend => Core.Get<BackendManager>()!;
+
+    public StorageManager Storage => Core.Get<StorageManager>()!;
+
+    public User User => Core.Get<UserManager>()!.LocalUser;
+
+    /// <summary>Coins here and in the account, as "120/100".</summary>
+    public string Coins => $"{User.Currency.Soft}/{Backend.PlayerVirtualCurrencys["CC"]}";
+
+    public static string NewFolder() => Directory.CreateTempSubdirectory("bramblemane-player-").FullName;
+
+    public PlayerRun Load()
+    {
+        Ask<bool>(answer => Backend.RequestToken(success => answer(success)));
+        Assert.True(Ask<bool>(Core.Get<UserManager>()!.LoadOnlineUser));
+        return this;
+    }
+
+    public PlayerRun Save()
+    {
+        _run.StepUntil(() => Storage.IsSaved, what: "saving");
+        return this;
+    }
+
+    public PlayerRun Play(float seconds)
+    {
+        _run.Step((int)(seconds * Clock.StepsPerSecond));
+        return this;
+    }
+
+    /// <summary>Asks something that is answered in a later step.</summary>
+    public T Ask<T>(Action<Action<T>> ask)
+    {
+        var answers = new List<T>();
+        ask(answers.Add);
+        _run.StepUntil(() => answers.Count > 0, what: "the answer");
+        return Assert.Single(answers);
+    }
+
+    /// <summary>What would be left of the game if the power failed now.</summary>
+    public string CopyAsAfterCrash()
+    {
+        var copy = NewFolder();
+        foreach (var file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("in-use", StringComparison.Ordinal)))
+        {
+            var target = Path.Combine(copy, Path.GetRelativePath(Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+
+        return copy;
+    }
+
+    public void Dispose() => _run.Dispose();
+}

@@ -1,0 +1,124 @@
+namespace Bramblemane.Game.Tests;
+
+public class SavingTests
+{
+    private const string Carrot = "11111111-1111-1111-1111-111111111111";
+
+    [Fact]
+    public void What_was_earned_and_spent_is_there_after_every_kind_of_end()
+    {
+        var folder = PlayerRun.NewFolder();
+        string crashed;
+        using (var player = new PlayerRun(folder))
+        {
+            player.User.Currency.AddSoft(30);
+            player.User.Currency.TakeSoft(5);
+            player.User.Items.AddItem(Carrot, 3, syncWithBackend: true);
+            player.User.Settings.SetMusicVolume(0.25f);
+            crashed = player.Save().CopyAsAfterCrash();
+            player.User.Currency.AddSoft(1);
+        }
+
+        using (var next = new PlayerRun(crashed))
+        {
+            Assert.Equal(("125/100", 3, 0.25f), (next.Coins, next.User.Items.NumberOfItem(Carrot), next.User.Settings.MusicVolume));
+        }
+
+        using (var next = new PlayerRun(folder))
+        {
+            Assert.Equal(("126/100", 3), (next.Coins, next.User.Items.NumberOfItem(Carrot)));
+            next.Play(20);
+        }
+
+        using var last = new PlayerRun(folder);
+        Assert.Equal(("126/126", 3), (last.Coins, last.User.Items.NumberOfItem(Carrot)));
+        Assert.Equal(3, last.Backend.PlayerInventory.Single().RemainingUses);
+    }
+
+    [Fact]
+    public void A_change_whose_acceptance_was_never_heard_counts_once()
+    {
+        string crashed;
+        using (var player = new PlayerRun(PlayerRun.NewFolder()))
+        {
+            player.Server.Faults.LoseNextReplies("AddCurrency", 1000);
+            player.Server.Faults.LoseNextReplies("AddItems", 1000);
+            player.User.Currency.AddSoft(30);
+            player.User.Items.AddItem(Carrot, 2, syncWithBackend: true);
+            player.Play(10);
+            player.User.Currency.AddSoft(4);
+            crashed = player.Save().CopyAsAfterCrash();
+        }
+
+        using (var next = new PlayerRun(crashed))
+        {
+            Assert.Equal(("134/130", 2), (next.Coins, next.User.Items.NumberOfItem(Carrot)));
+            next.Play(20);
+        }
+
+        using var last = new PlayerRun(crashed);
+        Assert.Equal(("134/134", 2), (last.Coins, last.User.Items.NumberOfItem(Carrot)));
+    }
+
+    [Theory]
+    [InlineData("cut short")]
+    [InlineData("one bit turned")]
+    [InlineData("empty")]
+    [InlineData("gone")]
+    public void A_damaged_save_gives_way_to_the_one_before_it(string damage)
+    {
+        var folder = PlayerRun.NewFolder();
+        using (var player = new PlayerRun(folder))
+        {
+            player.User.Settings.SetMusicVolume(0.5f);
+            player.Save();
+            player.User.Settings.SetSoundsVolume(0.75f);
+            player.Save();
+        }
+
+        var file = Path.Combine(folder, "KT_SAVE_C3E71_user_local_2.sav");
+        var text = File.ReadAllText(file);
+        switch (damage)
+        {
+            case "cut short":
+                File.WriteAllText(file, text[..(text.Length / 2)]);
+                break;
+            case "one bit turned":
+                File.WriteAllText(file, text[..100] + (char)(text[100] ^ 1) + text[101..]);
+                break;
+            case "empty":
+                File.WriteAllText(file, "");
+                break;
+            default:
+                File.Delete(file);
+                break;
+        }
+
+        using var next = new PlayerRun(folder);
+        Assert.Equal((damage, 0.5f), (damage, next.User.Settings.MusicVolume));
+        Assert.Equal(damage is "gone" ? 0 : 1, Directory.Exists(Path.Combine(folder, "damaged")) ? Directory.GetFiles(Path.Combine(folder, "damaged")).Length : 0);
+    }
+
+    [Fact]
+    public void Play_goes_on_while_nothing_can_be_written_and_is_saved_when_it_can()
+    {
+        var folder = PlayerRun.NewFolder();
+        using (var player = new PlayerRun(folder))
+        {
+        var troubles = new List<string>();
+        player.Save().Storage.TroubleChanged += troubles.Add;
+        var obstacle = Directory.CreateDirectory(Path.Combine(player.Folder, "KT_SAVE_C3E71_user_vctrans_2.sav.new"));
+
+        player.User.Currency.AddSoft(7);
+        player.Play(8);
+        Assert.Contains("cannot be saved", Assert.Single(troubles), StringComparison.Ordinal);
+
+        obstacle.Delete();
+        player.Play(8);
+        Assert.Equal(("", true), (troubles[^1], player.Storage.IsSaved));
+        }
+
+        using var next = new PlayerRun(folder);
+        Assert.Equal(107, next.User.Currency.Soft);
+    }
+}
