@@ -17,6 +17,9 @@ public static class Display
 
     public static bool HasWindow { get; private set; }
 
+    /// <summary>Counts the windows of this process; what was loaded into the video memory of one is gone with it.</summary>
+    internal static int WindowNumber { get; private set; }
+
     /// <summary>Real pixels per unit.</summary>
     public static float Scale { get; private set; } = 1;
 
@@ -73,6 +76,7 @@ public static class Display
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Width / 2, Height / 2);
         HasWindow = true;
+        WindowNumber++;
         FitPicture();
     }
 

@@ -1,0 +1,62 @@
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// How finely the world is drawn. It follows the time that pictures take, so that a slow machine shows less grass
+/// instead of fewer pictures. Everything depends on <see cref="Level"/> evenly, so no change is ever seen as a jump.
+/// </summary>
+public static class Detail
+{
+    /// <summary>What people and animals count as when their level of detail is chosen, so that all their parts agree.</summary>
+    internal const float AnimalRadius = 1.5f;
+
+    private const float SlowSeconds = 1 / 32f;
+    private const float FastSeconds = 1 / 50f;
+    private const float Change = 0.02f;
+    private const float Smoothing = 0.1f;
+
+    private static float _seconds = (SlowSeconds + FastSeconds) / 2;
+
+    static Detail() => RunStatics.Register(() => (Level, IsFixed) = (0.5f, false));
+
+    /// <summary>From 0, the least that still looks like a meadow, to 1.</summary>
+    public static float Level { get; private set; } = 0.5f;
+
+    /// <summary>Leaves the level as it is, for measurements and pictures.</summary>
+    public static bool IsFixed { get; set; }
+
+    /// <summary>How far grass is drawn, in metres.</summary>
+    public static float GrassRange => Between(20, 46);
+
+    /// <summary>The share of the tufts that is drawn.</summary>
+    public static float GrassShare => Between(0.45f, 1);
+
+    /// <summary>Up to how many times its own size away a model shows its finest level.</summary>
+    public static float ModelRange => Between(2.7f, 6.5f);
+
+    public static void Fix(float level)
+    {
+        Level = Math.Clamp(level, 0, 1);
+        IsFixed = true;
+    }
+
+    /// <summary>Learns how long the last picture took.</summary>
+    internal static void Follow(double seconds)
+    {
+        _seconds += ((float)Math.Min(seconds, 0.2) - _seconds) * Smoothing;
+        if (IsFixed)
+        {
+            return;
+        }
+
+        if (_seconds > SlowSeconds)
+        {
+            Level = MathF.Max(0, Level - Change);
+        }
+        else if (_seconds < FastSeconds)
+        {
+            Level = MathF.Min(1, Level + (Change / 4));
+        }
+    }
+
+    private static float Between(float least, float most) => least + ((most - least) * Level);
+}

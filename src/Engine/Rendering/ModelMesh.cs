@@ -1,0 +1,32 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Bramblemane.Engine;
+
+/// <summary>A part of a model made ready for drawing: its box and its levels of detail. All who show the part share it.</summary>
+internal sealed class ModelMesh
+{
+    private static readonly ConditionalWeakTable<ModelPart, ModelMesh> Known = [];
+
+    public ModelMesh(params MeshData[] levels)
+    {
+        Levels = [.. levels.Select(level => new GpuMesh(level))];
+        Box = levels.Length == 0 || levels[0].Vertices.Length == 0 ? default : levels[0].Vertices.Aggregate(
+            new Bounds(levels[0].Vertices[0].Position, levels[0].Vertices[0].Position),
+            (box, vertex) => new Bounds(Vector3.Min(box.Min, vertex.Position), Vector3.Max(box.Max, vertex.Position)));
+    }
+
+    public GpuMesh[] Levels { get; }
+
+    public Bounds Box { get; }
+
+    public static ModelMesh Of(ModelPart part) => Known.GetValue(part, static part => new ModelMesh(part.Levels));
+
+    /// <summary>The level that is fine enough for something of this size at this distance.</summary>
+    public GpuMesh LevelFor(float radius, float distance)
+    {
+        var fine = radius * Detail.ModelRange;
+        var level = distance < fine ? 0 : distance < fine * 2.6f ? 1 : 2;
+        return Levels[Math.Min(level, Levels.Length - 1)];
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Bramblemane.Engine;
+
+/// <summary>Three rows of a matrix: what a shader needs to put a mesh in its place.</summary>
+internal readonly record struct Placement(Vector4 X, Vector4 Y, Vector4 Z)
+{
+    public static Placement Of(in Matrix4x4 world) => new(
+        new Vector4(world.M11, world.M21, world.M31, world.M41),
+        new Vector4(world.M12, world.M22, world.M32, world.M42),
+        new Vector4(world.M13, world.M23, world.M33, world.M43));
+}
+
+/// <summary>
+/// One picture while it is drawn, of a camera or of the shadows that the sun throws. Equal meshes are gathered and drawn
+/// together.
+/// </summary>
+internal sealed class PaintPass(View view, LightMood light, float blend, bool hasShadows = true, bool isShadow = false)
+{
+    private const int NoiseSlot = 0;
+    private const int FixedShadowSlot = 1;
+    private const int MovingShadowSlot = 2;
+    private const int FirstMaterialSlot = 3;
+
+    private static readonly Dictionary<(GpuMesh Mesh, Material Material), List<Placement>> Gathered = [];
+    private static int _lastNumber;
+
+    private readonly int _number = ++_lastNumber;
+
+    static PaintPass() => RunStatics.Register(Gathered.Clear);
+
+    public View View => view;
+
+    public Frustum Frustum { get; } = new(view.ViewProjection);
+
+    public LightMood Light => light;
+
+    /// <summary>How much of the way between the last two steps is over.</summary>
+    public float Blend => blend;
+
+    /// <summary>Only the outlines count, as the sun sees them.</summary>
+    public bool IsShadow => isShadow;
+
+    /// <summary>The level of detail for something of this size there.</summary>
+    public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place) =>
+        isShadow ? mesh.Levels[^1] : mesh.LevelFor(radius, Vector3.Distance(place, view.Position));
+
+    public void Add(GpuMesh mesh, Material material, in Matrix4x4 world)
+    {
+        if (!Gathered.TryGetValue((mesh, material), out var places))
+        {
+            Gathered.Add((mesh, material), places = []);
+        }
+
+        places.Add(Placement.Of(world));
+    }
+
+    /// <summary>Draws what was gathered since the last call.</summary>
+    public void PaintGathered()
+    {
+        foreach (var ((mesh, material), places) in Gathered)
+        {
+            if (places.Count > 0)
+            {
+                Use("rigid", material);
+                mesh.DrawInstances<Placement>(CollectionsMarshal.AsSpan(places));
+                places.Clear();
+            }
+        }
+    }
+
+    public void PaintSkinned(GpuMesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Vector4> bones)
+    {
+        var program = Use("skinned", material);
+        var place = Placement.Of(world);
+        program.Set("placeX", place.X);
+        program.Set("placeY", place.Y);
+        program.Set("placeZ", place.Z);
+        program.Set("bones", bones);
+        mesh.Draw();
+    }
+
+    /// <summary>Makes the material's program for this kind of mesh current, with all its values.</summary>
+    public ShaderProgram Use(string vertexShader, Material material)
+    {
+        var program = Use(vertexShader, material.Shader);
+        if (!isShadow)
+        {
+            material.Apply(program, FirstMaterialSlot);
+        }
+
+        if (isShadow || material.IsTwoSided)
+        {
+            Rlgl.DisableBackfaceCulling();
+        }
+        else
+        {
+            Rlgl.EnableBackfaceCulling();
+        }
+
+        return program;
+    }
+
+    /// <summary>Makes a program current and tells it of camera and light, unless it knows already.</summary>
+    public ShaderProgram Use(string vertexShader, string fragmentShader)
+    {
+        var program = ShaderProgram.Of(vertexShader, isShadow ? "shadow" : fragmentShader);
+        program.Use();
+        if (program.PreparedForPass != _number)
+        {
+            program.PreparedForPass = _number;
+            Prepare(program);
+        }
+
+        return program;
+    }
+
+    public static Vector3 ToVector(Rgba colour) => new(colour.R, colour.G, colour.B);
+
+    private void Prepare(ShaderProgram program)
+    {
+        program.Set("viewProjection", view.ViewProjection);
+        program.Set("cameraPosition", view.Position);
+        program.Set("time", (float)(Clock.Time % 3600));
+        GlobalShaderValues.Apply(program);
+        if (isShadow)
+        {
+            return;
+        }
+
+        var ambient = ToVector(Daylight.Ambient);
+        program.Set("sunDirection", light.SunDirection);
+        program.Set("sunLight", light.SunLight);
+        program.Set("skyLight", light.SkyLight * ambient);
+        program.Set("groundLight", light.GroundLight * ambient);
+        program.Set("hazeColour", ToVector(light.Haze));
+        program.Set("hazeDepth", light.HazeDepth);
+        program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
+
+        // Portraits with a light of their own stand outside the world and its shadows.
+        var (fixedShadow, movingShadow) = hasShadows ? (SunShadow.Fixed, SunShadow.Moving) : (SunShadow.None, SunShadow.None);
+        program.Set("fixedSun", fixedShadow.ToSun);
+        program.Set("movingSun", movingShadow.ToSun);
+        program.Set("fixedShadow", FixedShadowSlot, fixedShadow.Picture.Id);
+        program.Set("movingShadow", MovingShadowSlot, movingShadow.Picture.Id);
+    }
+}

@@ -1,0 +1,85 @@
+using Raylib_cs;
+
+namespace Bramblemane.Engine;
+
+/// <summary>A picture that cameras draw into. Without a window it stays blank.</summary>
+public sealed class RenderTexture(int width, int height) : Texture(width, height)
+{
+    private GpuHandle _framebuffer;
+    private uint _colour;
+    private uint _depth;
+    private byte[]? _read;
+
+    /// <summary>
+    /// A copy of what was drawn, read back when asked for. What is written here is not shown; make a
+    /// <see cref="Texture"/> of it for that.
+    /// </summary>
+    public override byte[] Pixels => _read ??= ReadBack();
+
+    internal override uint Id
+    {
+        get
+        {
+            Prepare();
+            return _colour;
+        }
+    }
+
+    internal uint Framebuffer
+    {
+        get
+        {
+            Prepare();
+            return _framebuffer.Id;
+        }
+    }
+
+    /// <summary>What is read next is what stands there then.</summary>
+    internal void ForgetPixels() => _read = null;
+
+    protected override void Release()
+    {
+        if (_framebuffer.IsAlive)
+        {
+            // Takes the depth buffer with it.
+            Rlgl.UnloadFramebuffer(_framebuffer.Id);
+            Rlgl.UnloadTexture(_colour);
+        }
+
+        _framebuffer = default;
+        _read = null;
+    }
+
+    private unsafe byte[] ReadBack()
+    {
+        var pixels = new byte[Width * Height * 4];
+        if (!_framebuffer.IsAlive)
+        {
+            return pixels;
+        }
+
+        var read = Rlgl.ReadTexturePixels(_colour, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        new ReadOnlySpan<byte>(read, pixels.Length).CopyTo(pixels);
+        Raylib.MemFree(read);
+        return pixels;
+    }
+
+    private unsafe void Prepare()
+    {
+        if (_framebuffer.IsAlive)
+        {
+            return;
+        }
+
+        _framebuffer = new GpuHandle(Rlgl.LoadFramebuffer());
+        _colour = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetFilter(_colour, isSmooth: true);
+        _depth = Rlgl.LoadTextureDepth(Width, Height, true);
+        Rlgl.FramebufferAttach(_framebuffer.Id, _colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(_framebuffer.Id, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!Rlgl.FramebufferComplete(_framebuffer.Id))
+        {
+            EngineLog.Error($"The video driver refuses a picture of {Width} x {Height} to draw into.");
+        }
+    }
+}

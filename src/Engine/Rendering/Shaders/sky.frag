@@ -1,0 +1,52 @@
+// Horizon to zenith, sun or moon, stars, and two layers of drifting clouds.
+in vec2 seen;
+out vec4 colour;
+uniform mat4 toWorld;
+uniform vec3 cameraPosition;
+uniform vec3 sunDirection;
+uniform vec3 zenith;
+uniform vec3 horizon;
+uniform vec3 glow;
+uniform vec3 cloudLight;
+uniform vec3 cloudShade;
+uniform float night;
+uniform float time;
+uniform sampler2D noise;
+
+vec3 starsAt(vec3 way)
+{
+    vec2 place = way.xz / (way.y + 0.35) * 38.0;
+    vec2 cell = floor(place);
+    float chance = fract(sin(dot(cell, vec2(12.99, 78.23))) * 43758.5);
+    vec2 offset = vec2(fract(chance * 17.0), fract(chance * 61.0)) * 0.6 - 0.3;
+    float size = 0.075 * fract(chance * 91.0) + 0.02;
+    return vec3(0.9, 0.92, 1.0) * step(0.80, chance) * smoothstep(size, 0.0, length(fract(place) - 0.5 - offset)) * smoothstep(0.05, 0.35, way.y);
+}
+
+void main()
+{
+    vec4 far = toWorld * vec4(seen, 1.0, 1.0);
+    vec3 way = normalize(far.xyz / far.w - cameraPosition);
+    float height = max(way.y, 0.0);
+    vec3 sky = mix(horizon, zenith, 1.0 - pow(1.0 - height, 3.2));
+    float near = max(dot(way, sunDirection), 0.0);
+    sky += glow * (pow(near, 6.0) * 0.28 + pow(near, 60.0) * 0.35);
+    vec3 disc = mix(vec3(1.0, 0.97, 0.86), vec3(0.98, 0.96, 0.88), night);
+    sky = mix(sky, disc, smoothstep(mix(0.9987, 0.99905, night), 0.9992, near));
+    if (night > 0.01)
+        sky += starsAt(way) * night;
+
+    if (way.y > 0.015)
+    {
+        vec2 place = way.xz / (way.y + 0.22) * 0.16;
+        vec2 drift = vec2(time * 0.0012, 0.0);
+        float coarse = texture(noise, place + drift).z * 0.56;
+        float fine = texture(noise, place * 3.3 + drift * 1.6 + 0.3).y * 0.30 + texture(noise, place * 9.1 - drift).y * 0.14;
+        float towardsSun = texture(noise, place + drift + sunDirection.xz * 0.020 + vec2(0.0, 0.010)).z * 0.56 + fine * 0.55 + 0.10;
+        float cover = smoothstep(0.52, 0.66, coarse + fine) * smoothstep(0.015, 0.20, way.y);
+        float lit = clamp((coarse + fine - towardsSun) * 2.2 + 0.62, 0.0, 1.0);
+        sky = mix(sky, mix(cloudShade, cloudLight, lit), cover * 0.88);
+    }
+
+    colour = vec4(sky, 1.0);
+}

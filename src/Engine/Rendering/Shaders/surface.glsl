@@ -1,0 +1,29 @@
+// What every fragment shader of a lit model begins with.
+#include "frame.glsl"
+#include "light.glsl"
+in vec3 normal;
+in vec3 rest;
+in vec3 place;
+in vec2 texturePlace;
+in vec4 paint;
+in vec2 sunPlace;
+in float haze;
+out vec4 colour;
+
+uniform sampler2D noise; // dapples, clouds, blotches, grain
+uniform sampler2D fixedShadow;
+
+float sunHere()
+{
+    return sunPlace.x < 0.0 ? 1.0 : 1.0 - texture(fixedShadow, sunPlace).r;
+}
+
+float rimOf(vec3 n)
+{
+    return pow(1.0 - max(dot(n, normalize(cameraPosition - place)), 0.0), 3.0);
+}
+
+float shineOf(vec3 n, float hardness)
+{
+    return pow(max(dot(n, normalize(normalize(cameraPosition - place) + sunDirection)), 0.0), hardness);
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// What the sun does not reach, as a picture taken from the sun: white where something stands in its way. Only what
+/// lies low reads it, ground, grass and animals, so no depths have to be compared. What never moves is drawn into one
+/// picture when the sun has wandered; a second, finer one around the camera is that and everything that moves.
+/// </summary>
+internal sealed class SunShadow
+{
+    private const int FixedSize = 2048;
+    private const int MovingSize = 1024;
+    private const float MovingWidth = 52;
+    private const float Reach = 400;
+
+    private static readonly Vector2 NoFocus = new(float.MaxValue);
+
+    private RenderTexture? _picture;
+    private readonly int _size;
+
+    private SunShadow(int size) => _size = size;
+
+    static SunShadow() => RunStatics.Register(() => _bakedSun = default);
+
+    private static Vector3 _bakedSun;
+
+    /// <summary>The whole area's trees, houses and fences.</summary>
+    public static SunShadow Fixed { get; } = new(FixedSize);
+
+    public static SunShadow Moving { get; } = new(MovingSize);
+
+    /// <summary>Sun everywhere.</summary>
+    public static SunShadow None { get; } = new(1);
+
+    /// <summary>From the world into the picture, from -1 to 1.</summary>
+    public Matrix4x4 ToSun { get; private set; }
+
+    public RenderTexture Picture => _picture ??= new RenderTexture(_size, _size);
+
+    /// <summary>Something that never moves came or went.</summary>
+    public static void Forget() => _bakedSun = default;
+
+    /// <summary>Brings both pictures up to date for a view.</summary>
+    public static void Update(View view, float blend)
+    {
+        var light = Daylight.Current;
+        if (Vector3.Dot(_bakedSun, light.SunDirection) < 0.9998f)
+        {
+            _bakedSun = light.SunDirection;
+            var (center, width) = Terrain.Current is { } terrain ? terrain.Shaded : (Vector3.Zero, 120);
+            Fixed.Draw(center, width, light, 1, pass =>
+            {
+                Terrain.Current?.PaintShadows(pass);
+                PaintCasters(pass, isMoving: false);
+            });
+        }
+
+        var focus = view.Position + (view.Forward with { Y = 0 } * (MovingWidth * 0.4f));
+        focus.Y = Terrain.Current?.HeightAt(focus.X, focus.Z) ?? 0;
+        Moving.Draw(focus, MovingWidth, light, blend, pass =>
+        {
+            Fixed.CopyInto(pass);
+            PaintCasters(pass, isMoving: true);
+        });
+    }
+
+    private static void PaintCasters(PaintPass pass, bool isMoving)
+    {
+        foreach (var renderer in Renderer.AllShown)
+        {
+            if (renderer.CastsShadow && renderer.Moves == isMoving && !renderer.IsTransparent && pass.Frustum.Meets(renderer.Bounds))
+            {
+                renderer.Paint(pass);
+            }
+        }
+
+        pass.PaintGathered();
+    }
+
+    private void Draw(Vector3 center, float width, LightMood light, float blend, Action<PaintPass> paint)
+    {
+        var rotation = Turn.Look(-light.SunDirection);
+
+        // Whole pixels at a time, or the edges would crawl when the camera moves.
+        var pixel = width / _size;
+        var seen = Vector3.Transform(center, Quaternion.Inverse(rotation));
+        seen = new Vector3(MathF.Round(seen.X / pixel) * pixel, MathF.Round(seen.Y / pixel) * pixel, seen.Z - Reach);
+        var view = new View(Vector3.Transform(seen, rotation), rotation, View.Flat(width / 2, 1, 1, Reach * 2));
+        ToSun = view.ViewProjection;
+
+        Rlgl.EnableFramebuffer(Picture.Framebuffer);
+        Rlgl.Viewport(0, 0, _size, _size);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        paint(new PaintPass(view, light, blend, isShadow: true));
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Lays this picture under the finer one that <paramref name="pass"/> draws.</summary>
+    private void CopyInto(PaintPass pass)
+    {
+        if (!Matrix4x4.Invert(pass.View.ViewProjection, out var toWorld))
+        {
+            return;
+        }
+
+        var program = ShaderProgram.Of("screen", "copyshadow");
+        program.Use();
+        program.Set("toPicture", toWorld * ToSun);
+        program.Set("image", 0, Picture.Id);
+        ScreenQuad.Draw();
+    }
+}
