@@ -3,7 +3,7 @@ namespace Bramblemane.Game.Tests;
 /// <summary>What no eye would notice on a picture of a model, but every player on a moving one.</summary>
 public class ModelTests
 {
-    /// <summary>Surfaces that are open on purpose: nobody sees their undersides.</summary>
+    /// <summary>Surfaces that are open on purpose, as leaves are: nobody sees their undersides.</summary>
     private static readonly string[] OpenParts = ["eyes", "mane", "tail", "hair"];
 
     private static readonly Dictionary<string, ModelFile> Models = Directory
@@ -14,7 +14,7 @@ public class ModelTests
     public void Skins_are_closed_and_turned_outwards()
     {
         var faults = new List<string>();
-        foreach (var (place, mesh) in Meshes(part => !OpenParts.Contains(part.Name)))
+        foreach (var (place, mesh) in Meshes(part => part.Material != "foliage" && !OpenParts.Contains(part.Name)))
         {
             var edges = new Dictionary<(int, int), int>();
             var volume = 0.0;

@@ -64,6 +64,7 @@ public sealed class GameHost : IDisposable
         if (!options.IsHeadless)
         {
             Display.Open(game.Title, options.WindowSize.Width, options.WindowSize.Height);
+            WorldPainter.BeginRun();
         }
 
         ContentTypes.AddFrom(game.GetType().Assembly);

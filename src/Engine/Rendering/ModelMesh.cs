@@ -23,10 +23,12 @@ internal sealed class ModelMesh
     public static ModelMesh Of(ModelPart part) => Known.GetValue(part, static part => new ModelMesh(part.Levels));
 
     /// <summary>The level that is fine enough for something of this size at this distance.</summary>
-    public GpuMesh LevelFor(float radius, float distance)
+    public GpuMesh LevelFor(float radius, float distance) => Levels[LevelNumber(radius, distance)];
+
+    public int LevelNumber(float radius, float distance)
     {
         var fine = radius * Detail.ModelRange;
         var level = distance < fine ? 0 : distance < fine * 2.6f ? 1 : 2;
-        return Levels[Math.Min(level, Levels.Length - 1)];
+        return Math.Min(level, Levels.Length - 1);
     }
 }

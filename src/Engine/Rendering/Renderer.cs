@@ -15,6 +15,7 @@ public abstract class Renderer : Component
     private Matrix4x4 _earlier;
     private Matrix4x4 _latest;
     private bool _isMoving;
+    private bool _everMoved;
 
     /// <summary>One for each part of what is shown, in order; a slot without one takes the part's usual material.</summary>
     [Authored]
@@ -36,6 +37,9 @@ public abstract class Renderer : Component
     internal static IReadOnlyList<Renderer> AllShown => Shown;
 
     internal virtual bool IsTransparent => MaterialAt(0)?.IsTransparent == true;
+
+    /// <summary>Whether its shadow is drawn anew for every picture.</summary>
+    internal virtual bool Moves => _everMoved;
 
     /// <summary>A copy that only this renderer uses, made when first asked for.</summary>
     public Material? OwnMaterial(int slot = 0)
@@ -82,6 +86,7 @@ public abstract class Renderer : Component
     {
         _index = Shown.Count;
         Shown.Add(this);
+        _everMoved |= SunShadow.IsDrawn;
         _version = -1;
         _isMoving = false;
     }
@@ -97,6 +102,10 @@ public abstract class Renderer : Component
         Shown[_index]._index = _index;
         Shown.RemoveAt(Shown.Count - 1);
         _index = -1;
+        if (CastsShadow && !Moves)
+        {
+            SunShadow.Forget();
+        }
     }
 
     protected virtual Material? UsualMaterial(int slot) => null;
@@ -133,6 +142,12 @@ public abstract class Renderer : Component
         _version = place.Version;
 
         // Who jumps further than anything can run was put there, and is not seen on the way.
+        if (!isFirst && !_everMoved)
+        {
+            _everMoved = true;
+            SunShadow.Forget();
+        }
+
         _isMoving = !isFirst && Vector3.DistanceSquared(_earlier.Translation, _latest.Translation) < LongestBlend * LongestBlend;
     }
 }

@@ -72,6 +72,8 @@ public sealed class SkinnedRenderer : Renderer
         }
     }
 
+    internal override bool Moves => true;
+
     protected override Transform Place => Pose?.Transform ?? Transform;
 
     private (ModelMesh Mesh, string Material)[] Pieces =>

@@ -15,16 +15,14 @@ internal sealed class SunShadow
     private const float MovingWidth = 52;
     private const float Reach = 400;
 
-    private static readonly Vector2 NoFocus = new(float.MaxValue);
+    private static Vector3 _bakedSun;
 
-    private RenderTexture? _picture;
     private readonly int _size;
+    private RenderTexture? _picture;
 
     private SunShadow(int size) => _size = size;
 
-    static SunShadow() => RunStatics.Register(() => _bakedSun = default);
-
-    private static Vector3 _bakedSun;
+    static SunShadow() => RunStatics.Register(Forget);
 
     /// <summary>The whole area's trees, houses and fences.</summary>
     public static SunShadow Fixed { get; } = new(FixedSize);
@@ -39,7 +37,9 @@ internal sealed class SunShadow
 
     public RenderTexture Picture => _picture ??= new RenderTexture(_size, _size);
 
-    /// <summary>Something that never moves came or went.</summary>
+    public static bool IsDrawn => _bakedSun != default;
+
+    /// <summary>Something that never moved is no longer where it was.</summary>
     public static void Forget() => _bakedSun = default;
 
     /// <summary>Brings both pictures up to date for a view.</summary>

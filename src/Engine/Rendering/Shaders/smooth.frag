@@ -1,0 +1,33 @@
+// Finds hard edges by their brightness and mixes along them.
+in vec2 seen;
+out vec4 colour;
+uniform sampler2D image;
+uniform vec2 pixel;
+
+const vec3 brightness = vec3(0.299, 0.587, 0.114);
+
+void main()
+{
+    vec2 here = seen * 0.5 + 0.5;
+    vec3 middle = textureLod(image, here, 0.0).rgb;
+    float m = dot(middle, brightness);
+    float nw = dot(textureLod(image, here + pixel * vec2(-0.5, 0.5), 0.0).rgb, brightness);
+    float ne = dot(textureLod(image, here + pixel * vec2(0.5, 0.5), 0.0).rgb, brightness);
+    float sw = dot(textureLod(image, here + pixel * vec2(-0.5, -0.5), 0.0).rgb, brightness);
+    float se = dot(textureLod(image, here + pixel * vec2(0.5, -0.5), 0.0).rgb, brightness);
+    float least = min(m, min(min(nw, ne), min(sw, se)));
+    float most = max(m, max(max(nw, ne), max(sw, se)));
+    if (most - least < max(0.04, most * 0.10))
+    {
+        colour = vec4(middle, 1.0);
+        return;
+    }
+
+    vec2 way = vec2(sw + se - nw - ne, nw + sw - ne - se);
+    float shorten = 1.0 / (min(abs(way.x), abs(way.y)) + max((nw + ne + sw + se) * 0.03, 0.008));
+    way = clamp(way * shorten, -8.0, 8.0) * pixel;
+    vec3 close = 0.5 * (textureLod(image, here - way * 0.1667, 0.0).rgb + textureLod(image, here + way * 0.1667, 0.0).rgb);
+    vec3 wide = close * 0.5 + 0.25 * (textureLod(image, here - way * 0.5, 0.0).rgb + textureLod(image, here + way * 0.5, 0.0).rgb);
+    float w = dot(wide, brightness);
+    colour = vec4(w < least || w > most ? close : wide, 1.0);
+}

@@ -1,0 +1,221 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// Draws what the cameras see: near things first, so that little is painted twice, then ground, sky, water and whatever
+/// shines through.
+/// </summary>
+internal static class WorldPainter
+{
+    private const int CullFront = 0;
+    private const int CullBack = 1;
+
+    private static readonly List<(Renderer Renderer, float Distance)> Solid = [];
+    private static readonly List<(Renderer Renderer, float Distance)> Transparent = [];
+    private static readonly ScreenPicture Screen = new();
+    private static long _lastPicture;
+
+    /// <summary>Takes part in a run with a window: what moves is remembered step by step.</summary>
+    public static void BeginRun()
+    {
+        StepLoop.AddSystem(StepPhase.Layout, () =>
+        {
+            Camera.RememberPlaces();
+            Renderer.RememberPlaces();
+            BonePalette.RememberPoses();
+        });
+        Display.AddDrawer(0, PaintAll);
+        _lastPicture = 0;
+    }
+
+    /// <summary>Draws one camera into its target or onto the screen.</summary>
+    public static void Paint(Camera camera, float blend)
+    {
+        if (!Display.HasWindow)
+        {
+            return;
+        }
+
+        camera.RaiseBeforeRender();
+        Rlgl.DrawRenderBatchActive();
+        var view = camera.ViewAt(blend);
+        if (camera.Light is null && camera.ShowsSky)
+        {
+            SetUp(isSolid: false);
+            SunShadow.Update(view, blend);
+        }
+
+        var isSmoothed = camera.Target is null && camera.ShowsSky && camera.Viewport.Size == Vector2.One;
+        Begin(camera, isSmoothed);
+        PaintWorld(camera, new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null));
+        camera.Target?.ForgetPixels();
+        Rlgl.DisableFramebuffer();
+        if (isSmoothed)
+        {
+            Screen.Show();
+        }
+
+        HandBack();
+        camera.RaiseAfterRender();
+    }
+
+    private static void PaintAll(float blend)
+    {
+        var now = System.Diagnostics.Stopwatch.GetTimestamp();
+        if (_lastPicture != 0)
+        {
+            Detail.Follow(System.Diagnostics.Stopwatch.GetElapsedTime(_lastPicture, now).TotalSeconds);
+        }
+
+        _lastPicture = now;
+        foreach (var camera in Camera.All.ToArray())
+        {
+            if (camera.IsActiveAndEnabled)
+            {
+                Paint(camera, blend);
+            }
+        }
+    }
+
+    private static void Begin(Camera camera, bool isSmoothed)
+    {
+        var (x, y, width, height) = Display.Picture;
+        if (camera.Target is { } target)
+        {
+            Rlgl.EnableFramebuffer(target.Framebuffer);
+            (x, y, width, height) = (0, 0, target.Width, target.Height);
+        }
+        else if (isSmoothed)
+        {
+            Screen.Begin(width, height);
+            (x, y) = (0, 0);
+        }
+        else
+        {
+            y = Raylib.GetRenderHeight() - y - height;
+        }
+
+        var (left, bottom) = (x + (int)(camera.Viewport.X * width), y + (int)(camera.Viewport.Y * height));
+        var (across, up) = ((int)(camera.Viewport.Width * width), (int)(camera.Viewport.Height * height));
+        Rlgl.Viewport(left, bottom, across, up);
+
+        var background = Byte4.FromShares(camera.Background);
+        var keepsWhatIsThere = camera.Target is null && !camera.ShowsSky && background.W == 0;
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(left, bottom, across, up);
+        Rlgl.EnableDepthMask();
+        Rlgl.ColorMask(!keepsWhatIsThere, !keepsWhatIsThere, !keepsWhatIsThere, !keepsWhatIsThere);
+        Rlgl.ClearColor(background.X, background.Y, background.Z, background.W);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableScissorTest();
+    }
+
+    private static void PaintWorld(Camera camera, PaintPass pass)
+    {
+        Choose(camera, pass);
+        SetUp(isSolid: true);
+        foreach (var (renderer, _) in Solid)
+        {
+            Guard.Run(renderer, () => renderer.Paint(pass));
+        }
+
+        pass.PaintGathered();
+        var terrain = camera.Subject is null && Terrain.Current is { } current && camera.Sees(current.SceneObject) ? current : null;
+        terrain?.Paint(pass);
+        if (camera.ShowsSky)
+        {
+            PaintSky(pass);
+        }
+
+        Rlgl.EnableColorBlend();
+
+        // Colours mix as usual, and what is drawn into a clear picture keeps its full strength.
+        const int SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303, One = 1, Add = 0x8006;
+        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        terrain?.PaintWater(pass);
+        Rlgl.DisableDepthMask();
+        for (var index = Transparent.Count - 1; index >= 0; index--)
+        {
+            var renderer = Transparent[index].Renderer;
+            Guard.Run(renderer, () => renderer.Paint(pass));
+            pass.PaintGathered();
+        }
+
+        Rlgl.EnableDepthMask();
+    }
+
+    private static void Choose(Camera camera, PaintPass pass)
+    {
+        Solid.Clear();
+        Transparent.Clear();
+        foreach (var renderer in Renderer.AllShown)
+        {
+            if (!camera.Sees(renderer.SceneObject))
+            {
+                continue;
+            }
+
+            var bounds = renderer.Bounds;
+            if (pass.Frustum.Meets(bounds))
+            {
+                var distance = Vector3.DistanceSquared(bounds.Center, pass.View.Position);
+                (renderer.IsTransparent ? Transparent : Solid).Add((renderer, distance));
+            }
+        }
+
+        Solid.Sort(static (left, right) => left.Distance.CompareTo(right.Distance));
+        Transparent.Sort(static (left, right) => left.Distance.CompareTo(right.Distance));
+    }
+
+    private static void PaintSky(PaintPass pass)
+    {
+        if (!Matrix4x4.Invert(pass.View.ViewProjection, out var toWorld))
+        {
+            return;
+        }
+
+        var program = pass.Use("screen", "sky");
+        program.Set("toWorld", toWorld);
+        program.Set("zenith", PaintPass.ToVector(pass.Light.Zenith));
+        program.Set("horizon", PaintPass.ToVector(pass.Light.Horizon));
+        program.Set("glow", pass.Light.Glow);
+        program.Set("cloudLight", PaintPass.ToVector(pass.Light.CloudLight));
+        program.Set("cloudShade", PaintPass.ToVector(pass.Light.CloudShade));
+        program.Set("night", pass.Light.Night);
+        ScreenQuad.Draw();
+    }
+
+    private static void SetUp(bool isSolid)
+    {
+        Rlgl.DisableColorBlend();
+        if (isSolid)
+        {
+            Rlgl.EnableDepthTest();
+        }
+        else
+        {
+            Rlgl.DisableDepthTest();
+        }
+
+        // Our triangles run clockwise, because our axes are left-handed.
+        Rlgl.SetCullFace(CullFront);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Leaves everything as whoever draws flat pictures expects it.</summary>
+    private static void HandBack()
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.SetCullFace(CullBack);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>The ground in square pieces, each coarser the further away it is seen. Skirts hide the gaps between them.</summary>
+internal sealed class GroundMesh
+{
+    private const int CellsPerPiece = 16;
+    private const int Levels = 4;
+
+    private readonly HeightField _heights;
+    private readonly GroundPaint _paint;
+    private readonly Piece[] _pieces;
+
+    public GroundMesh(HeightField heights, GroundPaint paint)
+    {
+        _heights = heights;
+        _paint = paint;
+        var across = (heights.Columns - 2 + CellsPerPiece) / CellsPerPiece;
+        var along = (heights.Rows - 2 + CellsPerPiece) / CellsPerPiece;
+        _pieces = new Piece[across * along];
+        Parallel.For(0, _pieces.Length, index => _pieces[index] = Build(index % across * CellsPerPiece, index / across * CellsPerPiece));
+    }
+
+    public void Paint(PaintPass pass)
+    {
+        var program = pass.Use("ground", "ground");
+        var area = _paint.Area;
+        program.Set("paintArea", new Vector4(area.X, area.Y, 1 / area.Width, 1 / area.Height));
+        program.Set("groundPaint", 3, _paint.Texture.Id);
+        program.Set("groundDetail", 4, GroundDetail.Picture.Id);
+        Raylib_cs.Rlgl.EnableBackfaceCulling();
+        foreach (var piece in _pieces)
+        {
+            if (!pass.Frustum.Meets(piece.Box))
+            {
+                continue;
+            }
+
+            var distance = Vector3.Distance(piece.Box.Nearest(pass.View.Position), pass.View.Position);
+            var width = CellsPerPiece * _heights.CellSize;
+            var level = distance < width ? 0 : distance < width * 3 ? 1 : distance < width * 7 ? 2 : 3;
+            piece.Levels[level].Draw();
+        }
+    }
+
+    private Piece Build(int firstColumn, int firstRow)
+    {
+        var columns = Math.Min(CellsPerPiece, _heights.Columns - 1 - firstColumn);
+        var rows = Math.Min(CellsPerPiece, _heights.Rows - 1 - firstRow);
+        var levels = new GpuMesh[Levels];
+        for (var level = 0; level < Levels; level++)
+        {
+            levels[level] = new GpuMesh(BuildLevel(firstColumn, firstRow, columns, rows, 1 << level));
+        }
+
+        var vertices = levels[0].Data.Vertices;
+        var min = vertices.Aggregate(new Vector3(float.MaxValue), (least, vertex) => Vector3.Min(least, vertex.Position));
+        var max = vertices.Aggregate(new Vector3(float.MinValue), (most, vertex) => Vector3.Max(most, vertex.Position));
+        return new Piece(new Bounds(min, max), levels);
+    }
+
+    private MeshData BuildLevel(int firstColumn, int firstRow, int columns, int rows, int step)
+    {
+        var across = ((columns + step - 1) / step) + 1;
+        var along = ((rows + step - 1) / step) + 1;
+
+        // One ring more all around, hanging down.
+        var (width, length) = (across + 2, along + 2);
+        var vertices = new MeshVertex[width * length];
+        for (var row = 0; row < length; row++)
+        {
+            for (var column = 0; column < width; column++)
+            {
+                var isSkirt = row == 0 || column == 0 || row == length - 1 || column == width - 1;
+                var fieldColumn = Math.Min(firstColumn + (Math.Clamp(column - 1, 0, across - 1) * step), firstColumn + columns);
+                var fieldRow = Math.Min(firstRow + (Math.Clamp(row - 1, 0, along - 1) * step), firstRow + rows);
+                vertices[(row * width) + column] = VertexAt(fieldColumn, fieldRow, isSkirt ? 0.4f * step : 0);
+            }
+        }
+
+        var indices = new List<ushort>((width - 1) * (length - 1) * 6);
+        for (var row = 0; row < length - 1; row++)
+        {
+            for (var column = 0; column < width - 1; column++)
+            {
+                var near = (row * width) + column;
+                var far = near + width;
+                indices.AddRange([(ushort)near, (ushort)far, (ushort)(near + 1), (ushort)(near + 1), (ushort)far, (ushort)(far + 1)]);
+            }
+        }
+
+        return new MeshData(vertices, [.. indices]);
+    }
+
+    private MeshVertex VertexAt(int column, int row, float drop)
+    {
+        var height = _heights[column, row];
+        float Near(int columnStep, int rowStep) => _heights[
+            Math.Clamp(column + columnStep, 0, _heights.Columns - 1), Math.Clamp(row + rowStep, 0, _heights.Rows - 1)];
+        return new MeshVertex
+        {
+            Position = new Vector3(
+                _heights.Origin.X + (column * _heights.CellSize), height - drop, _heights.Origin.Y + (row * _heights.CellSize)),
+            Normal = Vector3.Normalize(new Vector3(
+                Near(-1, 0) - Near(1, 0), 2 * _heights.CellSize, Near(0, -1) - Near(0, 1))),
+        };
+    }
+
+    private sealed record Piece(Bounds Box, GpuMesh[] Levels);
+}

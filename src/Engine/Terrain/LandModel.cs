@@ -1,0 +1,52 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Bramblemane.Engine;
+
+/// <summary>Everything worked out from a landscape. It is made once and kept, so that coming back to an area is quick.</summary>
+internal sealed class LandModel
+{
+    private static readonly ConditionalWeakTable<Landscape, LandModel> Known = [];
+
+    private LandModel(Landscape land)
+    {
+        Land = land;
+        Shape = new LandShape(land);
+        var whole = land.Size + new Vector2(land.Border * 2);
+        var cells = new Vector2(MathF.Ceiling(whole.X / land.CellSize), MathF.Ceiling(whole.Y / land.CellSize));
+        Heights = SampleHeights(-cells * land.CellSize / 2, land.CellSize, (int)cells.X + 1, (int)cells.Y + 1);
+        Paint = new GroundPaint(Shape, Heights);
+        Ground = new GroundMesh(Heights, Paint);
+        Water = new WaterMesh(Shape, Heights);
+        Plants = new Plants(Shape, Heights, Paint);
+    }
+
+    public Landscape Land { get; }
+
+    public LandShape Shape { get; }
+
+    public HeightField Heights { get; }
+
+    public GroundPaint Paint { get; }
+
+    public GroundMesh Ground { get; }
+
+    public WaterMesh Water { get; }
+
+    public Plants Plants { get; }
+
+    public static LandModel Of(Landscape land) => Known.GetValue(land, static land => new LandModel(land));
+
+    private HeightField SampleHeights(Vector2 origin, float cellSize, int columns, int rows)
+    {
+        var heights = new float[columns * rows];
+        Parallel.For(0, rows, row =>
+        {
+            for (var column = 0; column < columns; column++)
+            {
+                heights[(row * columns) + column] = Shape.HeightAt(origin.X + (column * cellSize), origin.Y + (row * cellSize));
+            }
+        });
+        return new HeightField(origin, cellSize, columns, heights);
+    }
+}

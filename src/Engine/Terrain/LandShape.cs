@@ -1,0 +1,230 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>Works out height, water and soil of a landscape at any point. Safe to ask from many threads.</summary>
+internal sealed class LandShape
+{
+    private const float BankReach = 9;
+
+    private readonly Landscape _land;
+    private readonly Course[] _brooks;
+    private readonly Course[] _ways;
+    private readonly float _offset;
+
+    public LandShape(Landscape land)
+    {
+        _land = land;
+        _offset = (land.Seed * 17.31f) + 100;
+        _brooks = [.. land.Brooks.Select(brook => new Course(brook.Along))];
+        _ways = [.. land.Ways.Select(way => new Course([.. way.Along.Select(point => new Vector3(point, 0))]))];
+    }
+
+    public Landscape Land => _land;
+
+    /// <summary>How far inside the area's edge a point lies; outside it is below 0.</summary>
+    public float Inside(float x, float z) => MathF.Min((_land.Size.X / 2) - MathF.Abs(x), (_land.Size.Y / 2) - MathF.Abs(z));
+
+    public float HeightAt(float x, float z)
+    {
+        var height = RawHeight(x, z);
+        foreach (var flat in _land.Flats)
+        {
+            var distance = Vector2.Distance(flat.At, new Vector2(x, z));
+            if (distance < flat.Radius + flat.Edge)
+            {
+                height = Mix(height, flat.Height ?? RawHeight(flat.At.X, flat.At.Y), Noise.Step(flat.Radius + flat.Edge, flat.Radius, distance));
+            }
+        }
+
+        for (var index = 0; index < _brooks.Length; index++)
+        {
+            height = CarveBrook(height, _land.Brooks[index], _brooks[index], x, z);
+        }
+
+        foreach (var pond in _land.Ponds)
+        {
+            var shore = ShoreOf(pond, x, z);
+            if (shore < 2.1f)
+            {
+                var bed = Mix(pond.Level - pond.Depth, pond.Level + 0.55f, Noise.Step(0.55f, 1.35f, shore));
+                height = Mix(height, bed, Noise.Step(2.1f, 1.15f, shore));
+            }
+        }
+
+        return height;
+    }
+
+    /// <summary>The height of the water's surface there, and how far the point lies outside the water's edge.</summary>
+    public (float Level, float Distance) WaterAt(float x, float z)
+    {
+        var nearest = (Level: float.MinValue, Distance: float.MaxValue);
+        foreach (var pond in _land.Ponds)
+        {
+            var distance = (ShoreOf(pond, x, z) - 1) * MathF.Min(pond.Reach.X, pond.Reach.Y);
+            if (distance < nearest.Distance)
+            {
+                nearest = (pond.Level, distance);
+            }
+        }
+
+        for (var index = 0; index < _brooks.Length; index++)
+        {
+            var (distance, level) = _brooks[index].Nearest(x, z);
+            distance -= _land.Brooks[index].Width / 2;
+            if (distance < nearest.Distance)
+            {
+                nearest = (level, distance);
+            }
+        }
+
+        return nearest;
+    }
+
+    /// <summary>The distance to the edge of the nearest way; below 0 on it.</summary>
+    public float ToWay(float x, float z)
+    {
+        var nearest = float.MaxValue;
+        for (var index = 0; index < _ways.Length; index++)
+        {
+            nearest = MathF.Min(nearest, _ways[index].Nearest(x, z).Distance - (_land.Ways[index].Width / 2));
+        }
+
+        return nearest;
+    }
+
+    /// <summary>True where a landmark keeps the ground free.</summary>
+    public bool IsKeptClear(float x, float z)
+    {
+        foreach (var place in _land.Places.Values)
+        {
+            if (place.Clear > 0 && Vector2.DistanceSquared(place.At, new Vector2(x, z)) < place.Clear * place.Clear)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>The painted colour of the ground, and how much of it is grass.</summary>
+    public (Vector3 Colour, float Grass) PaintAt(float x, float z)
+    {
+        var colours = _land.Colours;
+        var broad = Noise.Layered((x / 9) + _offset, (z / 9) + 40, 3);
+        var fine = Noise.Layered((x / 2.6f) + _offset + 50, (z / 2.6f) + 10, 3);
+        var dry = Noise.Layered((x / 22) + _offset + 30, (z / 22) + 30, 2);
+        var paint = Vector3.Lerp(ToVector(colours.Grass), ToVector(colours.GrassFresh), Noise.Step(0.30f, 0.68f, broad));
+        paint = Vector3.Lerp(paint, ToVector(colours.GrassLight), Noise.Step(0.50f, 0.78f, fine) * 0.55f);
+        paint = Vector3.Lerp(paint, ToVector(colours.GrassDark), Noise.Step(0.50f, 0.28f, fine) * 0.45f);
+        paint = Vector3.Lerp(paint, ToVector(colours.Straw), Noise.Step(0.52f, 0.74f, dry) * 0.5f);
+        var grass = 1f;
+
+        void Cover(Soil soil, float share)
+        {
+            if (share <= 0 || soil == Soil.Grass)
+            {
+                return;
+            }
+
+            var cover = soil switch
+            {
+                Soil.Dirt => Vector3.Lerp(ToVector(colours.Dirt), ToVector(colours.DirtLight), Noise.Step(0.35f, 0.7f, fine)),
+                Soil.Sand => ToVector(colours.Sand),
+                _ => ToVector(colours.Stone) * (0.85f + (0.3f * fine)),
+            };
+            paint = Vector3.Lerp(paint, cover, share);
+            grass *= 1 - share;
+        }
+
+        for (var index = 0; index < _ways.Length; index++)
+        {
+            var way = _land.Ways[index];
+            var edge = _ways[index].Nearest(x, z).Distance - (way.Width / 2) + ((fine - 0.5f) * 1.5f);
+            if (edge < 1)
+            {
+                paint = Vector3.Lerp(paint, ToVector(colours.Straw) * 0.85f, Noise.Step(0.85f, -0.1f, edge) * 0.7f);
+                Cover(way.Soil, Noise.Step(0.1f, -0.4f, edge) * way.Wear);
+            }
+        }
+
+        foreach (var patch in _land.Patches)
+        {
+            var edge = Vector2.Distance(patch.At, new Vector2(x, z)) + ((fine - 0.5f) * 4) - patch.Radius;
+            Cover(patch.Soil, Noise.Step(1.2f, -1.2f, edge) * patch.Wear);
+        }
+
+        var shore = WaterAt(x, z).Distance + ((fine - 0.5f) * 0.8f);
+        if (shore < 3)
+        {
+            paint = Vector3.Lerp(paint, ToVector(colours.GrassDark) * 1.1f, Noise.Step(2.6f, 1.1f, shore) * 0.6f);
+            Cover(Soil.Sand, Noise.Step(1.1f, 0.2f, shore));
+            paint = Vector3.Lerp(paint, ToVector(colours.Bed), Noise.Step(-0.2f, -1.4f, shore));
+        }
+
+        return (paint, grass);
+    }
+
+    private static Vector3 ToVector(Rgba colour) => new(colour.R, colour.G, colour.B);
+
+    private static float Mix(float from, float to, float share) => from + ((to - from) * share);
+
+    private static float ShoreOf(Pond pond, float x, float z)
+    {
+        var offset = (new Vector2(x, z) - pond.At) / pond.Reach;
+        var distance = offset.Length();
+        if (distance > 4)
+        {
+            return distance;
+        }
+
+        var angle = MathF.Atan2(offset.Y, offset.X);
+        return distance / (1 + (pond.Unevenness * (MathF.Sin((angle * 3) + 1) + (0.6f * MathF.Sin(angle * 5)))));
+    }
+
+    private float RawHeight(float x, float z)
+    {
+        var height = _land.BaseHeight;
+        foreach (var waves in _land.Relief)
+        {
+            height += (Noise.Layered((x / waves.Across) + _offset, (z / waves.Across) + _offset, waves.Layers) - 0.5f) * waves.Height * 2;
+        }
+
+        foreach (var hill in _land.Hills)
+        {
+            var distance = ((new Vector2(x, z) - hill.At) / hill.Reach).Length();
+            height += hill.Height * Noise.Step(1, 0, distance);
+        }
+
+        var outside = -Inside(x, z);
+        if (outside > -20)
+        {
+            var crest = 1 - _land.Rim.Roughness + (2 * _land.Rim.Roughness * Noise.Layered((x / 60) + _offset + 3, (z / 60) + 9, 2));
+            height += Noise.Step(-20, _land.Border, outside) * _land.Rim.Height * crest;
+        }
+
+        return height;
+    }
+
+    private float CarveBrook(float height, Brook brook, Course course, float x, float z)
+    {
+        var (distance, level) = course.Nearest(x, z);
+        var edge = distance - (brook.Width / 2);
+        if (edge > BankReach)
+        {
+            return height;
+        }
+
+        var depth = brook.Depth;
+        foreach (var ford in brook.Fords)
+        {
+            depth = Mix(depth, 0.16f, Noise.Step(ford.Z * 1.6f, ford.Z * 0.7f, Vector2.Distance(new Vector2(ford.X, ford.Y), new Vector2(x, z))));
+        }
+
+        // A flat bed, a short slope through the water's edge, and a meadow that leans towards the brook.
+        var bank = edge < 0.5f
+            ? Mix(level - depth, level + 0.12f, Noise.Step(-0.9f, 0.5f, edge))
+            : level + 0.12f + (0.5f * Noise.Step(0.5f, 3.5f, edge));
+        return Mix(height, bank, Noise.Step(BankReach, 2.5f, edge));
+    }
+}

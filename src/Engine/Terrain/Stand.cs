@@ -1,0 +1,133 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Bramblemane.Engine;
+
+/// <summary>Trees, bushes and stones: each has its place from the start and is drawn as finely as its distance asks for.</summary>
+internal sealed class Stand : IPlantLayer
+{
+    private const float BushRange = 130;
+
+    private readonly GrowthKind _kind;
+    private readonly Kind[] _kinds;
+
+    public Stand(PlantSoil soil)
+    {
+        _kind = soil.Growth.Kind;
+        _kinds = [.. soil.Growth.Models.Select(name => new Kind(ModelMesh.Of(Models.Find(name)!.Parts[0])))];
+        foreach (var stand in soil.Growth.Stands)
+        {
+            Add(soil, new Vector2(stand.X, stand.Y), stand.Z, (int)(stand.X * 10), (int)(stand.Y * 10));
+        }
+
+        Scatter(soil);
+    }
+
+    public IEnumerable<Plant> All => _kinds.SelectMany(kind => kind.Plants);
+
+    public void Paint(PaintPass pass)
+    {
+        foreach (var kind in _kinds)
+        {
+            kind.Choose(pass, _kind == GrowthKind.Tree ? float.MaxValue : BushRange);
+        }
+
+        var program = pass.Use("plant", "plant");
+        program.Set("wind", _kind switch { GrowthKind.Tree => 0.10f, GrowthKind.Bush => 0.03f, _ => 0 });
+        program.Set("translucency", _kind == GrowthKind.Stone ? 0 : 0.35f);
+        program.Set("groundNormal", 0f);
+        program.Set("range", 0f);
+        if (_kind == GrowthKind.Stone)
+        {
+            Raylib_cs.Rlgl.EnableBackfaceCulling();
+        }
+        else
+        {
+            Raylib_cs.Rlgl.DisableBackfaceCulling();
+        }
+
+        foreach (var kind in _kinds)
+        {
+            kind.Draw();
+        }
+    }
+
+    private void Scatter(PlantSoil soil)
+    {
+        var growth = soil.Growth;
+        var (spacing, area) = (growth.Spacing, soil.Area);
+        if (spacing <= 0 || growth.Share <= 0)
+        {
+            return;
+        }
+
+        var (columns, rows) = ((int)(area.Width / spacing), (int)(area.Height / spacing));
+        for (var row = 0; row < rows; row++)
+        {
+            for (var column = 0; column < columns; column++)
+            {
+                // One to a cell, never nearer than a third of the spacing to the next.
+                var place = area.Min + (new Vector2(
+                    column + 0.17f + (0.66f * soil.ChanceAt(column, row, 0)), row + 0.17f + (0.66f * soil.ChanceAt(column, row, 1))) * spacing);
+                if (soil.Takes(place, soil.ChanceAt(column, row, 2)))
+                {
+                    var size = growth.Scale.X + ((growth.Scale.Y - growth.Scale.X) * soil.ChanceAt(column, row, 3));
+                    Add(soil, place, size, column, row);
+                }
+            }
+        }
+    }
+
+    private void Add(PlantSoil soil, Vector2 place, float size, int column, int row)
+    {
+        var kind = _kinds[(int)(soil.ChanceAt(column, row, 4) * 0.999f * _kinds.Length)];
+        kind.Plants.Add(soil.Root(place, size, soil.ChanceAt(column, row, 5), soil.ChanceAt(column, row, 6), soil.ChanceAt(column, row, 7)));
+    }
+
+    private sealed class Kind(ModelMesh mesh)
+    {
+        private readonly List<Plant>[] _chosen = [.. mesh.Levels.Select(_ => new List<Plant>())];
+        private readonly float _radius = mesh.Box.HalfSize.Length();
+
+        public List<Plant> Plants { get; } = [];
+
+        public void Choose(PaintPass pass, float range)
+        {
+            foreach (ref readonly var plant in CollectionsMarshal.AsSpan(Plants))
+            {
+                var center = plant.Foot + (mesh.Box.Center * plant.Size);
+                if (!pass.Frustum.Meets(center, _radius * plant.Size))
+                {
+                    continue;
+                }
+
+                var level = 0;
+                if (pass.IsShadow)
+                {
+                    level = Math.Min(1, _chosen.Length - 1);
+                }
+                else
+                {
+                    var distance = Vector3.Distance(center, pass.View.Position);
+                    if (distance > range)
+                    {
+                        continue;
+                    }
+
+                    level = mesh.LevelNumber(_radius, distance);
+                }
+
+                _chosen[level].Add(plant);
+            }
+        }
+
+        public void Draw()
+        {
+            for (var level = 0; level < _chosen.Length; level++)
+            {
+                mesh.Levels[level].DrawInstances<Plant>(CollectionsMarshal.AsSpan(_chosen[level]));
+                _chosen[level].Clear();
+            }
+        }
+    }
+}

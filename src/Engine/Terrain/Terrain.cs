@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// The land of an area: its ground, water and plants, made from a <see cref="Landscape"/>. Whoever stands, walks or rolls
+/// on it asks it for heights or takes the whole field.
+/// </summary>
+[CreationOrder(-90)]
+public sealed class Terrain : Component
+{
+    private static readonly List<Terrain> Awake = [];
+
+    private LandModel? _model;
+
+    /// <summary>The land that was enabled last, or null.</summary>
+    public static Terrain? Current => Awake.Count > 0 ? Awake[^1] : null;
+
+    [Authored]
+    [Required]
+    public Landscape? Landscape { get; private set; }
+
+    /// <summary>Heights of the whole land that is seen, the border included.</summary>
+    public HeightField Heights => Model.Heights;
+
+    /// <summary>The part of it that can be entered.</summary>
+    public Rect Area => new(-Model.Land.Size.X / 2, -Model.Land.Size.Y / 2, Model.Land.Size.X, Model.Land.Size.Y);
+
+    /// <summary>Everything that grows or lies there and cannot be walked through: its foot, and its radius.</summary>
+    public IReadOnlyList<(Vector3 Foot, float Radius)> Obstacles => Model.Plants.Obstacles;
+
+    internal (Vector3 Center, float Width) Shaded =>
+        (new Vector3(0, HeightAt(0, 0), 0), new Vector2(Area.Width, Area.Height).Length() + 10);
+
+    private LandModel Model => _model
+        ?? throw new InvalidOperationException($"{this} has no landscape to show.");
+
+    public static SceneObject Create(Landscape landscape)
+    {
+        var made = SceneObject.Create(landscape.Name);
+        made.Add(new Terrain { Landscape = landscape });
+        return made;
+    }
+
+    public float HeightAt(float x, float z) => Heights.HeightAt(x, z);
+
+    public Vector3 NormalAt(float x, float z) => Heights.NormalAt(x, z);
+
+    /// <summary>The height of the water's surface above this point of the ground, or null on dry land.</summary>
+    public float? WaterAt(float x, float z) =>
+        Model.Shape.WaterAt(x, z) is { Distance: < 0.5f } water && water.Level > HeightAt(x, z) ? water.Level : null;
+
+    internal void Paint(PaintPass pass)
+    {
+        Model.Plants.Paint(pass);
+        Model.Ground.Paint(pass);
+    }
+
+    internal void PaintWater(PaintPass pass) => Model.Water.Paint(pass);
+
+    internal void PaintShadows(PaintPass pass) => Model.Plants.PaintShadows(pass);
+
+    protected internal override void OnWake()
+    {
+        if (Landscape is null)
+        {
+            return;
+        }
+
+        _model = LandModel.Of(Landscape);
+        (Get<GroundCollider>() ?? SceneObject.Add<GroundCollider>()).Ground = Heights;
+    }
+
+    protected internal override void OnEnable()
+    {
+        if (_model is not null)
+        {
+            Awake.Add(this);
+            SunShadow.Forget();
+        }
+    }
+
+    protected internal override void OnDisable() => Awake.Remove(this);
+}

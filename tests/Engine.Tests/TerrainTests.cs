@@ -1,0 +1,32 @@
+namespace Bramblemane.Engine.Tests;
+
+public class TerrainTests
+{
+    [Fact]
+    public void Land_follows_its_description()
+    {
+        using var run = GameRun.OfEmptyScene();
+        var terrain = Terrain.Create(new Landscape
+        {
+            Size = new Vector2(80, 60),
+            Border = 20,
+            BaseHeight = 3,
+            Rim = new Rim { Height = 0 },
+            Hills = [new Hill { At = new Vector2(20, 10), Height = 5, Reach = new Vector2(10, 10) }],
+            Ponds = [new Pond { At = new Vector2(-20, 0), Reach = new Vector2(6, 6), Level = 2, Depth = 1 }],
+            Brooks = [new Brook { Along = [new Vector3(0, -30, 2.5f), new Vector3(0, 30, 1.5f)], Width = 4, Depth = 0.5f }],
+        }).Get<Terrain>()!;
+
+        Assert.Equal(3, terrain.HeightAt(35, -25), 0.01f);
+        Assert.Equal(8, terrain.HeightAt(20, 10), 0.1f);
+        Assert.Equal(1, terrain.HeightAt(-20, 0), 0.1f);
+        Assert.Equal(2, terrain.WaterAt(-20, 0));
+        Assert.Equal(2, terrain.WaterAt(0, 0)!.Value, 0.05f);
+        Assert.Equal(1.5f, terrain.HeightAt(0, 0), 0.1f);
+        Assert.Null(terrain.WaterAt(20, 10));
+
+        // The same ground is there for rays.
+        Assert.True(Physics.Cast(new Ray(new Vector3(20, 50, 10), -Vector3.UnitY), out var hit));
+        Assert.Equal(terrain.HeightAt(20, 10), hit.Point.Y, 0.01f);
+    }
+}
