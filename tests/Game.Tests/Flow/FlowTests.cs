@@ -5,7 +5,11 @@ public sealed class FlowTests
 {
     private static readonly List<string> Trail = [];
 
-    static FlowTests() => ContentTypes.AddFrom(typeof(FlowTests).Assembly);
+    static FlowTests()
+    {
+        ContentTypes.AddFrom(typeof(FlowGraph).Assembly);
+        ContentTypes.AddFrom(typeof(FlowTests).Assembly);
+    }
 
     /// <summary>Each comma in the trail is the end of a step; the graph of the test is called "main".</summary>
     public static TheoryData<string, string, string> Orders => new()
