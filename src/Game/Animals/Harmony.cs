@@ -1,4 +1,65 @@
 namespace Bramblemane.Game;
 
 /// <summary>A track of trust with one kind of animal: levels, the points they take and what they give.</summary>
-public sealed partial class Harmony : IdentifiedAsset;
+public sealed partial class Harmony : IdentifiedAsset
+{
+    [Authored]
+    private LocalizationKey? _humanName;
+
+    [Authored]
+    private LocalizationKey? _tiersHeader;
+
+    /// <summary>Level 0 first.</summary>
+    [Required]
+    public HarmonyLevelData[] LevelDatas = [];
+
+    /// <summary>The statistic under which the backend knows the level.</summary>
+    public string BackendStatisticKey = "";
+
+    public string HumanName => _humanName?.Text ?? "";
+
+    public string TiersHeader => _tiersHeader?.Text ?? "";
+
+    public int MaxLevel => LevelDatas.Length - 1;
+
+    protected override void Check(ContentCheck check) =>
+        check.Require(LevelDatas.Length > 0, nameof(LevelDatas), "must have at least one level");
+
+    /// <summary>What a level takes and what reaching it gives.</summary>
+    public sealed class HarmonyLevelData : IBackendReward
+    {
+        public int RequiredPoints;
+
+        public LocalizationKey? DescriptionKey;
+
+        public int SoftCurrencyReward;
+
+        public int HardCurrencyReward;
+
+        public ItemAndAmount[] ItemRewards = [];
+
+        int IBackendReward.SoftCurrency
+        {
+            get => SoftCurrencyReward;
+            set => SoftCurrencyReward = value;
+        }
+
+        int IBackendReward.HardCurrency
+        {
+            get => HardCurrencyReward;
+            set => HardCurrencyReward = value;
+        }
+
+        bool IBackendReward.HasItems => ItemRewards.Length > 0;
+
+        void IBackendReward.ClearItems() => ItemRewards = [];
+
+        public sealed class ItemAndAmount
+        {
+            [Required]
+            public AssetDBEntryAsset? Item;
+
+            public int Amount = 1;
+        }
+    }
+}

@@ -1,9 +1,73 @@
 namespace Bramblemane.Game;
 
-/// <summary>The server's clock, and the turn of days and weeks by it.</summary>
-public sealed class TimeManager : Component
+/// <summary>
+/// The game's clock: local time as the server has it, which turning the device's clock does not change. It also tells
+/// when days and weeks turn.
+/// </summary>
+public sealed class TimeManager : Component, IPreInjectable
 {
-    public DateTime UtcNow() => Clock.LocalNow;
+    private DateTime _setupTime;
+    private double _setupAt;
+
+    /// <summary>The end of this day.</summary>
+    public EventTime TimeDaily { get; private set; } = new(0);
+
+    /// <summary>The end of this week.</summary>
+    public EventTime TimeWeekly { get; private set; } = new(0);
+
+    /// <summary>Until the server has answered, the device's own clock must do.</summary>
+    public void OnPreBindComplete() => Setup(Clock.LocalNow);
+
+    public void Setup(DateTime now)
+    {
+        _setupTime = now;
+        _setupAt = Clock.RealTime;
+        SetEnds(now);
+    }
+
+    /// <summary>Local time in spite of its name: days turn at the player's own midnight.</summary>
+    public DateTime UtcNow() => _setupTime.AddSeconds(Clock.RealTime - _setupAt);
 
     public long UtcNowTicks() => UtcNow().Ticks;
+
+    protected override void OnStep()
+    {
+        var now = UtcNow();
+        if (now.Ticks >= TimeDaily.EndTime)
+        {
+            SetEnds(now);
+        }
+
+        TimeDaily.UpdateTimeToEnd(now.Ticks);
+        TimeWeekly.UpdateTimeToEnd(now.Ticks);
+    }
+
+    private void SetEnds(DateTime now)
+    {
+        TimeDaily = new EventTime(now.Date.AddDays(1).Ticks);
+        TimeWeekly = new EventTime(GameWeek.EndAfter(now).Ticks);
+    }
+
+    /// <summary>A moment to come and the time left until then.</summary>
+    public sealed class EventTime(long endTime)
+    {
+        public long EndTime { get; } = endTime;
+
+        public TimeSpan TimeToEndTime { get; private set; }
+
+        public void UpdateTimeToEnd(long ticks) => TimeToEndTime = new TimeSpan(EndTime - ticks);
+    }
+
+    /// <summary>A time of the day.</summary>
+    public readonly record struct Time(int Hour, int Minute)
+    {
+        public int MinutesSinceMidnight => (Hour * 60) + Minute;
+    }
+
+    /// <summary>A part of the day, both ends included; it never reaches over midnight.</summary>
+    public readonly record struct BetweenTime(Time Start, Time End)
+    {
+        public bool IsBetween(Time now) =>
+            Start.MinutesSinceMidnight <= now.MinutesSinceMidnight && now.MinutesSinceMidnight <= End.MinutesSinceMidnight;
+    }
 }

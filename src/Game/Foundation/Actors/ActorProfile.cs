@@ -1,4 +1,39 @@
 namespace Bramblemane.Game;
 
-/// <summary>Somebody who can speak, be asked for and be a friend.</summary>
-public abstract class ActorProfile : IdentifiedAsset;
+/// <summary>
+/// Somebody who can speak, be asked for and be a friend: a villager, or by one of the other kinds whoever plays
+/// that part at the moment.
+/// </summary>
+public class ActorProfile : IdentifiedAsset
+{
+    [Authored]
+    private LocalizationKey? _firstName;
+
+    [Authored]
+    private LocalizationKey? _lastName;
+
+    /// <summary>The figure shown in conversations.</summary>
+    public Template? PresentationTemplate;
+
+    public BaseScreenshotterAsset? Screenshot;
+
+    /// <summary>Without this only one object in the world plays the part; the others are hidden.</summary>
+    public bool MultipleCanExist;
+
+    public NPCFriendLevelAsset? FriendLevel;
+
+    public string FirstName => _firstName?.Text ?? "";
+
+    public string LastName => _lastName?.Text ?? "";
+
+    public string FullName => $"{FirstName} {LastName}";
+}
+
+/// <summary>The player's rider.</summary>
+public sealed class PlayerActorProfile : ActorProfile;
+
+/// <summary>Whichever horse the player rides when it is asked for.</summary>
+public sealed class ActiveHorseActorProfile : ActorProfile;
+
+/// <summary>Whichever companion walks with the player when it is asked for.</summary>
+public sealed class ActiveCompanionActorProfile : ActorProfile;

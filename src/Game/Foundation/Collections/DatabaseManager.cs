@@ -4,5 +4,35 @@ namespace Bramblemane.Game;
 public sealed class DatabaseManager : Component
 {
     [Required]
+    public ActorProfileDBAsset Actors = null!;
+
+    [Required]
+    public Quest2DBAsset Quests = null!;
+
+    [Required]
     public TagDBAsset Tags = null!;
+
+    [Required]
+    public HarmonyDBAsset Harmonies = null!;
+
+    [Required]
+    public HappeningDBAsset Happenings = null!;
+
+    /// <summary>The backend's catalog decides which rewards exist and what money they hold.</summary>
+    public void FollowCatalog(IReadOnlyList<CatalogItem> catalog)
+    {
+        var records = catalog.DistinctBy(record => record.ItemId).ToDictionary(record => record.ItemId);
+        foreach (var quest in Quests.DB)
+        {
+            quest.Rewards.Follow(quest.RewardBundleId, records);
+        }
+
+        foreach (var harmony in Harmonies.DB)
+        {
+            for (var level = 0; level <= harmony.MaxLevel; level++)
+            {
+                harmony.LevelDatas[level].Follow($"hr_{harmony.Id}_{level}", records);
+            }
+        }
+    }
 }

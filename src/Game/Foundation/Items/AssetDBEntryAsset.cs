@@ -1,4 +1,85 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Bramblemane.Game;
 
-/// <summary>An item: anything the player can own, wear, eat, place or find.</summary>
-public sealed class AssetDBEntryAsset : IdentifiedAsset;
+/// <summary>
+/// An item: anything the player can own, wear, eat, place or find. What it can do is said by its components.
+/// </summary>
+public sealed class AssetDBEntryAsset : IdentifiedAsset
+{
+    [Required]
+    public LocalizationKey? LocalizedName;
+
+    [Required]
+    public LocalizationKey? LocalizedDescription;
+
+    [Required]
+    public Tag[]? Tags;
+
+    /// <summary>Its place in bag and shops, and for clothes the part of the body, unless a component says otherwise.</summary>
+    [Required]
+    public Tag? Category;
+
+    public ItemRarityType Rarity = ItemRarityType.Common;
+
+    /// <summary>Before this date the item does not exist for the player.</summary>
+    public DateTime ReleaseDate;
+
+    public Template? TemplateWorld;
+
+    /// <summary>Lies in the world in place of <see cref="TemplateWorld"/>.</summary>
+    public Template? WorldSpawnTemplateOverride;
+
+    public Template? WorldSpawnParticleSystem;
+
+    public BaseScreenshotterAsset? Screenshot;
+
+    public AssetDBEntryComponent[] Components = [];
+
+    public string HumanName => LocalizedName?.Text ?? "";
+
+    public string HumanDescription => LocalizedDescription?.Text ?? "";
+
+    public long ReleaseDateTicks => ReleaseDate.Ticks;
+
+    public Template? WorldSpawnTemplate => WorldSpawnTemplateOverride ?? TemplateWorld;
+
+    /// <summary>The first component that is a <typeparamref name="T"/>, or null.</summary>
+    public T? GetComponent<T>()
+        where T : AssetDBEntryComponent
+    {
+        foreach (var component in Components)
+        {
+            if (component is T match)
+            {
+                return match;
+            }
+        }
+
+        return null;
+    }
+
+    public bool TryGetComponent<T>([NotNullWhen(true)] out T? component)
+        where T : AssetDBEntryComponent => (component = GetComponent<T>()) is not null;
+
+    /// <summary>True when one of its tags is <paramref name="tag"/> or, unless forbidden, stands below it.</summary>
+    public bool HasTag(Tag tag, bool searchParentTag = true) =>
+        searchParentTag ? HasTag(tag, out _) : Tags?.Contains(tag) == true;
+
+    public bool HasTag(Tag tag, [NotNullWhen(true)] out Tag? matchingTag) => (matchingTag = GetChildTagOf(tag)) is not null;
+
+    public bool HasTags(IEnumerable<Tag> tags) => tags.All(tag => HasTag(tag));
+
+    public bool HasEitherTag(IEnumerable<Tag> tags) => tags.Any(tag => HasTag(tag));
+
+    /// <summary>The item's own tag at or below <paramref name="tag"/>: its slot among the clothes.</summary>
+    public Tag? GetChildTagOf(Tag tag) => Tags?.FirstOrDefault(own => own.Is(tag));
+
+    protected override void OnLoaded()
+    {
+        foreach (var component in Components)
+        {
+            component.Owner = this;
+        }
+    }
+}

@@ -1,7 +1,61 @@
 namespace Bramblemane.Game;
 
-/// <summary>A place the player can be in, made of one or more engine scenes.</summary>
+/// <summary>A place as the player knows it, and what awaits the player there.</summary>
 public sealed class SceneAsset : IdentifiedAsset
 {
+    /// <summary>The name in reports and in saved spawns; some rules of the game ask for it.</summary>
+    [Required]
+    public string AnalyticsName = "";
+
+    /// <summary>The first is loaded first and stays the active one.</summary>
+    [Required]
+    public SceneLinkAsset[] Scenes = [];
+
+    public bool AvailableOnStart;
+
+    public bool AvailableInMultiplayer;
+
+    public bool SpawnPlayerActiveHorse;
+
+    public bool SpawnPlayerActiveCompanion;
+
+    public bool IsStable;
+
+    /// <summary>The player arrives in the saddle.</summary>
+    public bool RideOnSpawn;
+
+    public bool PlayerMountDisallowed;
+
+    public bool PlayerCompanionDisallowed;
+
     public bool FlashButtonOnUnlock = true;
+
+    public HUDHandle? HUD;
+
+    public HUD.State SceneDefaultHudState;
+
+    public OverWorldMapData OverWorldMap = new();
+
+    public bool ShowSidekick;
+
+    [Authored]
+    private LocalizationKey? _humanName;
+
+    public SceneLinkAsset MainScene => Scenes[0];
+
+    public string HumanName => _humanName?.Text ?? "";
+
+    protected override void Check(ContentCheck check)
+    {
+        check.Require(Scenes.Length > 0, nameof(Scenes), "must name at least one scene");
+        check.Require(!RideOnSpawn || SpawnPlayerActiveHorse, nameof(RideOnSpawn), "needs the horse to be there");
+    }
+
+    /// <summary>How the place is shown on the map of the whole country.</summary>
+    public sealed class OverWorldMapData
+    {
+        public bool CanTravelTo = true;
+
+        public bool OnlyShowWhenSceneLoaded;
+    }
 }

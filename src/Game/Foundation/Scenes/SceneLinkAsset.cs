@@ -5,4 +5,7 @@ public sealed class SceneLinkAsset : DataAsset
 {
     [Required]
     public string SceneName = "";
+
+    protected override void Check(ContentCheck check) =>
+        check.Require(Assets.Find<SceneLayout>(SceneName) is not null, nameof(SceneName), $"there is no scene \"{SceneName}\"");
 }

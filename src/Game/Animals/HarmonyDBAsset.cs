@@ -1,0 +1,7 @@
+namespace Bramblemane.Game;
+
+/// <summary>All harmony tracks.</summary>
+public sealed class HarmonyDBAsset : AssetCollectionAsset<Harmony>
+{
+    public IReadOnlyList<Harmony> AllHarmonies => DB;
+}

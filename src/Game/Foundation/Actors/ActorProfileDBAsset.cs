@@ -1,0 +1,18 @@
+namespace Bramblemane.Game;
+
+/// <summary>Everybody who was written.</summary>
+public sealed class ActorProfileDBAsset : AssetCollectionAsset<ActorProfile>
+{
+    public IReadOnlyList<ActorProfile> AllProfiles => DB;
+
+    public ActorProfile? GetById(string id)
+    {
+        var profile = Array.Find(DB, candidate => candidate.Id == id);
+        if (profile is null)
+        {
+            Log.OE(this, "[ActorProfileDB] Actor", id, "does not exist.");
+        }
+
+        return profile;
+    }
+}

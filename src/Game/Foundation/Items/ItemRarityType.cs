@@ -1,0 +1,10 @@
+namespace Bramblemane.Game;
+
+public enum ItemRarityType
+{
+    Undefined,
+    Common,
+    Uncommon,
+    Rare,
+    SuperRare,
+}
