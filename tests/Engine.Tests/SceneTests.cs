@@ -37,6 +37,35 @@ public class SceneTests
         Assert.Equal(["meadow"], SceneLoader.FindAll<Witness>().Select(witness => witness.Word));
     }
 
+    [Fact]
+    public void A_reference_finds_its_object_while_the_scene_is_loaded()
+    {
+        using var run = GameRun.OfEmptyScene();
+        Assets.Use(AssetIndex.Parse(("scenes.yaml", """
+            meadow:
+              is: SceneLayout
+              objects:
+                gate: {PersistentId: {id: 6f9619ff-8b86-d011-b42d-00c04fc964ff}, Signpost: {to: 0f8fad5b-d9cb-469f-a165-70867728950e}}
+                hidden: {active: false, PersistentId: {id: 0f8fad5b-d9cb-469f-a165-70867728950e}}
+            """)));
+        var gate = new ObjectReference(Guid.Parse("6f9619ff-8b86-d011-b42d-00c04fc964ff"));
+        Assert.Null(gate.Object);
+
+        SceneLoader.Load("meadow");
+        run.Step();
+        Assert.True(gate.IsTo(gate.Object));
+        Assert.Equal("hidden", gate.Object!.Get<Signpost>()!.To.Object!.Name);
+
+        SceneLoader.Load("meadow");
+        run.Step();
+        Assert.Equal("gate", gate.Object!.Name);
+    }
+
+    public sealed class Signpost : Component
+    {
+        public ObjectReference To;
+    }
+
     public sealed class Witness : Component
     {
         public string Word = "";
