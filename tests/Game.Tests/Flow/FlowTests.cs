@@ -126,6 +126,38 @@ public sealed class FlowTests
             """,
             "a"
         },
+        {
+            "the most urgent has the screen first, and who waited for a turn goes on after it",
+            """
+            start: {is: StarterNode, Run: [late, early]}
+            late: {is: SequenceStartNode, Priority: low, OnStart: a}
+            a: {is: Say, Next: endLate}
+            endLate: {is: SequenceStopNode, OnContinue: b}
+            b: {is: Say}
+            early: {is: SequenceStartNode, Priority: high, OnStart: c}
+            c: {is: Say, Next: endEarly}
+            endEarly: {is: SequenceStopNode, OnContinue: d}
+            d: {is: Say}
+            """,
+            ",c a b d"
+        },
+        {
+            "stored variables begin with their defaults and are changed before the graph goes on",
+            """
+            start: {is: StarterNode, Run: all}
+            all: {is: RunnerSequenceNode, Output: [add.Add, turn.Toggle, clear.Set, clear.Reset]}
+            add: {is: StorageParameterSetIntNode, Parameter: visits, Value: -3, OnChanged: number}
+            number: {is: Say, Text: {from: visits.Value}}
+            visits: {is: StorageParameterIntNode, Parameter: visits}
+            turn: {is: StorageParameterSetBoolNode, Parameter: met, OnChanged: flag}
+            flag: {is: Say, Text: {from: met.Value}}
+            met: {is: StorageParameterBoolNode, Parameter: met}
+            clear: {is: StorageParameterSetBitmaskNode, Parameter: gates, Index: 30, OnChanged: bit, OnReset: bit}
+            bit: {is: Say, Text: {from: gates.Value}}
+            gates: {is: StorageParameterBitmaskNode, Parameter: gates, Index: 30}
+            """,
+            "-1 True False True"
+        },
     };
 
     [Theory]
@@ -176,6 +208,48 @@ public sealed class FlowTests
             run.Errors[0].Text.Trim());
         Assert.Null(FlowThread.ExecutingNeedle);
         Assert.Empty(FlowThread.Callstack);
+    }
+
+    [Fact]
+    public void A_turn_ends_with_the_runner_that_holds_it()
+    {
+        using var run = Start("""
+            start: {is: StarterNode, Run: ask}
+            ask: {is: SequenceStartNode, Priority: high, OnStart: a}
+            a: {is: Say, Next: wait}
+            wait: {is: WaitForSecondsNode, Seconds: 60, OnComplete: end}
+            end: {is: SequenceStopNode}
+            """);
+        SceneObject.Create("second").Add<FlowGraphBehaviour>().Graph = Assets.Get<FlowGraph>("main");
+        var screen = Core.Get<UIManager>()!;
+        screen.IsScreenFree = false;
+        run.Step(5);
+        Assert.Equal("", Take());
+
+        screen.IsScreenFree = true;
+        run.Step(5);
+        Assert.Equal("a", Take());
+
+        SceneLoader.Active.Roots.First(root => root.Name == "runner").Destroy();
+        run.Step(2);
+        Assert.Equal("a", Take());
+    }
+
+    [Theory]
+    [InlineData("sleepy: {is: FlowGraph, say: {is: Say}}", "sleepy: has no node where anything begins")]
+    [InlineData("quest: {is: FlowGraphQuest2, start: {is: StarterNode}}", "quest: needs a FlowGraphQuest2Node")]
+    [InlineData("gate: {is: FlowGraphTrigger, a: {is: FlowGraphTriggerNode}, b: {is: FlowGraphTriggerNode}}", "gate: can have only one FlowGraphTriggerNode")]
+    [InlineData("lost: {is: FlowGraph, start: {is: StarterNode}, say: {is: Say}}", "lost.say: is never run: nothing leads there")]
+    [InlineData(
+        "greedy: {is: FlowGraph, start: {is: StarterNode, Run: ask}, ask: {is: SequenceStartNode, Priority: high, OnStart: say}, say: {is: Say}}",
+        "greedy.ask: takes a turn that no SequenceStopNode behind it gives back")]
+    [InlineData(
+        "dizzy: {is: FlowGraph, start: {is: StarterNode, Run: say}, say: {is: Say, Next: fork}, fork: {is: BranchNode, IfFalse: say}}",
+        "dizzy.say: runs in a circle without a wait: fork, say")]
+    public void The_check_finds_graphs_that_cannot_work(string graph, string problem)
+    {
+        var index = AssetIndex.Parse(("graphs.yaml", "high: {is: SequenceOrderAsset}\n" + graph));
+        Assert.Contains("graphs.yaml:2: " + problem, index.Problems.Concat(index.CheckRules()).Select(found => found.ToString()));
     }
 
     [Theory]
@@ -230,6 +304,11 @@ public sealed class FlowTests
         Trail.Clear();
         var run = GameRun.OfEmptyScene();
         var index = AssetIndex.Parse(("graphs.yaml", $$"""
+            high: {is: SequenceOrderAsset, priority: 10}
+            low: {is: SequenceOrderAsset, priority: 50}
+            visits: {is: StorageParameterInt, guid: 00000000-0000-0000-0000-000000000001, storage: Scene, defaultValue: 2}
+            met: {is: StorageParameterBool, guid: 00000000-0000-0000-0000-000000000002, storage: Scene}
+            gates: {is: StorageParameterBitmask, guid: 00000000-0000-0000-0000-000000000003, storage: Scene, defaultValue: -1}
             id1: {is: FlowOverrideId}
             id2: {is: FlowOverrideId}
             inner:
@@ -254,6 +333,7 @@ public sealed class FlowTests
             """));
         Assets.Use(index);
         Assert.Empty(index.CheckRules());
+        SceneObject.Create("level").Add<Level>();
         SceneObject.Create("runner").Add<FlowGraphBehaviour>().Graph = Assets.Get<FlowGraph>("main");
         return run;
     }
@@ -263,6 +343,18 @@ public sealed class FlowTests
         var taken = string.Join(' ', Trail);
         Trail.Clear();
         return taken;
+    }
+
+    private sealed class Level : ComponentDependencyInstaller
+    {
+        protected override void OnWake()
+        {
+            Create();
+            RegisterDependency(SceneObject.Add<UIManager>());
+            RegisterDependency(SceneObject.Add<SequenceManager>());
+            RegisterDependency(SceneObject.Add<StorageParametersManager>());
+            Build();
+        }
     }
 
     public readonly record struct Rung(int Number);
