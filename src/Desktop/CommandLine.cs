@@ -3,7 +3,7 @@ using Bramblemane.Engine;
 namespace Bramblemane.Desktop;
 
 /// <summary>What a start of the program was asked for.</summary>
-internal sealed record CommandLine(RunOptions Options, long Steps, string ScreenshotFile)
+internal sealed record CommandLine(RunOptions Options, long Steps, string ScreenshotFile, bool ChecksContent)
 {
     public const string Help = """
         Bramblemane
@@ -13,11 +13,12 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
           --headless          runs without a window
           --steps N           quits after N steps (60 are a second)
           --screenshot FILE   saves the last picture
+          --check             lists the mistakes in the content, and kinds of node that no graph uses, and quits
         """;
 
     public static CommandLine Parse(string[] arguments)
     {
-        var line = new CommandLine(new RunOptions(), long.MaxValue, "");
+        var line = new CommandLine(new RunOptions(), long.MaxValue, "", ChecksContent: false);
         for (var index = 0; index < arguments.Length; index++)
         {
             var name = arguments[index];
@@ -30,6 +31,7 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
                 "--headless" => line with { Options = line.Options with { IsHeadless = true } },
                 "--steps" => line with { Steps = long.TryParse(Value(), out var steps) ? steps : throw new FormatException("--steps needs a number.") },
                 "--screenshot" => line with { ScreenshotFile = Value() },
+                "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },
                 _ => throw new FormatException($"{name} is not known."),
             };
         }

@@ -21,6 +21,11 @@ if (host is null)
     return 3;
 }
 
+if (line.ChecksContent)
+{
+    return ContentCheckup.Print();
+}
+
 var exitCode = host.Run(line.Steps);
 if (line.ScreenshotFile.Length > 0 && Display.HasWindow)
 {

@@ -20,6 +20,10 @@ public abstract class NodeGraph : DataAsset, IReadsContent
 
     public IReadOnlyList<NodeLink> Links => _links;
 
+    /// <summary>The kinds of node that no graph in <paramref name="index"/> shows at work.</summary>
+    public static IEnumerable<Type> FindUnusedNodes(AssetIndex index) =>
+        ContentTypes.AllOf(typeof(Node)).Except(index.All.OfType<NodeGraph>().SelectMany(graph => graph.Nodes).Select(node => node.GetType()));
+
     /// <summary>The first node of that class, or null.</summary>
     public T? FindNode<T>()
         where T : class
