@@ -8,7 +8,7 @@ namespace Bramblemane.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
-    private static readonly List<Camera> Enabled_ = [];
+    private static readonly List<Camera> Active = [];
 
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) _earlier;
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) _latest;
@@ -33,7 +33,18 @@ public sealed class Camera : Component
     public float OrthographicSize { get; set; } = 5;
 
     [Authored]
-    public float Depth { get; set; }
+    public float Depth
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Active.Remove(this))
+            {
+                TakeTurn();
+            }
+        }
+    }
 
     /// <summary>The names of the layers it shows; empty shows all.</summary>
     [Authored]
@@ -68,10 +79,10 @@ public sealed class Camera : Component
     public event Action? AfterRender;
 
     /// <summary>All enabled cameras, those with the lowest depth first.</summary>
-    public static IReadOnlyList<Camera> All => Enabled_;
+    public static IReadOnlyList<Camera> All => Active;
 
     /// <summary>The enabled camera that draws last on the screen, or null.</summary>
-    public static Camera? Main => Enabled_.FindLast(camera => camera.Target is null);
+    public static Camera? Main => Active.FindLast(camera => camera.Target is null);
 
     /// <summary>Width by height of what it fills.</summary>
     public float Aspect
@@ -165,7 +176,7 @@ public sealed class Camera : Component
 
     internal static void RememberPlaces()
     {
-        foreach (var camera in Enabled_)
+        foreach (var camera in Active)
         {
             camera.RememberPlace();
         }
@@ -196,11 +207,16 @@ public sealed class Camera : Component
     protected internal override void OnEnable()
     {
         Cut();
-        var place = Enabled_.FindIndex(other => other.Depth > Depth);
-        Enabled_.Insert(place < 0 ? Enabled_.Count : place, this);
+        TakeTurn();
     }
 
-    protected internal override void OnDisable() => Enabled_.Remove(this);
+    protected internal override void OnDisable() => Active.Remove(this);
+
+    private void TakeTurn()
+    {
+        var next = Active.FindIndex(other => other.Depth > Depth);
+        Active.Insert(next < 0 ? Active.Count : next, this);
+    }
 
     private void RememberPlace()
     {

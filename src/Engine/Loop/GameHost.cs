@@ -59,6 +59,7 @@ public sealed class GameHost : IDisposable
         Input.BeginRun();
         Tweens.BeginRun();
         AnimationSystem.BeginRun();
+        CameraBrain.BeginRun();
         var host = _current = new GameHost(game, options);
         Preferences.Load();
         if (!options.IsHeadless)
