@@ -137,7 +137,7 @@ internal sealed class BonePalette
         _version = _pose.Version;
         (_earlier, _latest) = (_latest, _earlier);
         var toBones = ToBonesOf(_skeleton);
-        var bones = _pose.Model;
+        var bones = _pose.Matrices;
         for (var bone = 0; bone < _latest.Length / 3; bone++)
         {
             var way = _hostBones[bone] < 0 ? Matrix4x4.Identity : toBones[bone] * bones[_hostBones[bone]];
