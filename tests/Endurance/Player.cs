@@ -1,0 +1,154 @@
+using System.Diagnostics;
+using System.Globalization;
+using Bramblemane.Game;
+
+namespace Bramblemane.Endurance;
+
+/// <summary>
+/// Plays the real game without a window: earns, spends, finds and buys as fast as a busy player, until somebody kills it.
+/// Each start first checks what the last one left.
+/// </summary>
+internal sealed class Player(string folder, int seed)
+{
+    public const string Token = "endurance_token";
+    public const int TokenPrice = 5;
+    public const string Checked = "CHECKED";
+
+    private const string Counter = "changes";
+    private const int FirstCoins = 100;
+    private static readonly TimeSpan Settled = TimeSpan.FromSeconds(1);
+
+    private readonly Random _random = new(seed);
+    private readonly Ledger _ledger = new(folder);
+    private readonly TimedEvent _note = new() { tickTime = long.MaxValue };
+    private Line _shown = new(0, 0, FirstCoins, 0);
+    private bool _isBuying;
+
+    private static User User => Core.Get<UserManager>()!.LocalUser;
+
+    /// <summary>Answers 1 when something was lost or came twice.</summary>
+    public int Play(int port, long killedAt)
+    {
+        using var host = GameHost.Start(new BramblemaneGame(), new RunOptions
+        {
+            IsHeadless = true,
+            ProfileFolder = Path.Combine(folder, "profile"),
+            ContentFolder = Path.Combine(folder, "content"),
+            ServerUrl = $"http://127.0.0.1:{port}/",
+        });
+        if (host is null)
+        {
+            Console.WriteLine("The profile is in use.");
+            return 1;
+        }
+
+        Step(2);
+        while (!Answer(done => Core.Get<BackendManager>()!.RequestToken(success => done(success))) || !Answer(Core.Get<UserManager>()!.LoadOnlineUser))
+        {
+            Step(5);
+        }
+
+        if (FindMistake(killedAt) is { } mistake)
+        {
+            Console.WriteLine(mistake);
+            return 1;
+        }
+
+        _ledger.Restart(_shown);
+        Console.WriteLine($"{Checked} {_shown.Serial}");
+        while (true)
+        {
+            Step(_random.Next(1, 12));
+            Change();
+        }
+    }
+
+    private string? FindMistake(long killedAt)
+    {
+        var lines = _ledger.Read();
+        var found = new Line(
+            Ledger.Now,
+            User.Items.NumberOfItem(Counter),
+            User.Currency.Soft + (User.Items.NumberOfItem(Token) * TokenPrice),
+            User.Items.NumberOfItem(Token));
+        var noted = User.TimedEvents.CountEvents() == 0 ? 0 : int.Parse(User.TimedEvents.Get(0).dataArray[0], CultureInfo.InvariantCulture);
+        _shown = found;
+        var last = lines.LastOrDefault() ?? new Line(0, 0, FirstCoins, 0);
+        var settled = lines.LastOrDefault(line => line.Time <= killedAt - Settled.TotalMilliseconds) ?? lines.FirstOrDefault() ?? last;
+        var expected = lines.LastOrDefault(line => line.Serial == found.Serial) ?? last;
+        return found.Serial < settled.Serial ? $"Lost: change {settled.Serial} was shown for a second, {found.Serial} is the last one left."
+            : found.Serial > last.Serial ? $"Change {found.Serial} was never shown, only {last.Serial}."
+            : found.Earned != expected.Earned ? $"After change {found.Serial} the player had earned {expected.Earned} coins, now {found.Earned}."
+            : noted != found.Serial ? $"The file knows change {noted}, the inventory {found.Serial}."
+            : found.Tokens < settled.Tokens ? $"Lost: {settled.Tokens} tokens were shown for a second, {found.Tokens} are left."
+            : found.Tokens > last.Tokens + 1 ? $"{last.Tokens} tokens were bought and at most one was on its way, now there are {found.Tokens}."
+            : null;
+    }
+
+    /// <summary>One thing a player does. What belongs together is in three storage groups, and must never come apart.</summary>
+    private void Change()
+    {
+        if (!_isBuying && User.Currency.Soft >= TokenPrice && _random.Next(10) == 0)
+        {
+            Buy();
+            return;
+        }
+
+        var coins = _random.Next(-Math.Min(20, User.Currency.Soft), 30);
+        User.Currency.AddSoft(coins);
+        User.Currency.TakeSoft(-coins);
+        User.Items.AddItem(Counter, 1, syncWithBackend: true);
+        _note.dataArray = [(_shown.Serial + 1).ToString(CultureInfo.InvariantCulture)];
+        User.TimedEvents.RemoveRange(0, User.TimedEvents.CountEvents());
+        User.TimedEvents.Add(_note);
+        Show(_shown with { Serial = _shown.Serial + 1, Earned = _shown.Earned + coins });
+    }
+
+    private void Buy()
+    {
+        _isBuying = true;
+        Core.Get<BackendManager>()!.BuyItem(Token, TokenPrice, "CC", error =>
+        {
+            _isBuying = false;
+            if (error.Length == 0)
+            {
+                User.Currency.UpdateSoft(User.Currency.Soft - TokenPrice);
+                User.Items.AddItem(Token, 1, syncWithBackend: false);
+                Show(_shown with { Tokens = _shown.Tokens + 1 });
+            }
+        });
+    }
+
+    private void Show(Line line)
+    {
+        _shown = line with { Time = Ledger.Now };
+        _ledger.Write(_shown);
+    }
+
+    private static bool Answer(Action<Action<bool>> ask)
+    {
+        bool? answer = null;
+        ask(success => answer = success);
+        while (answer is null)
+        {
+            Step(1);
+        }
+
+        return answer.Value;
+    }
+
+    /// <summary>At the speed of a real game.</summary>
+    private static void Step(int count)
+    {
+        for (var step = 0; step < count; step++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            StepLoop.Step();
+            var rest = TimeSpan.FromSeconds(Clock.StepSeconds) - Stopwatch.GetElapsedTime(start);
+            if (rest > TimeSpan.Zero)
+            {
+                Thread.Sleep(rest);
+            }
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Bramblemane.Server;
+
+namespace Bramblemane.Endurance;
+
+/// <summary>The server as a process that can be killed.</summary>
+internal static class Service
+{
+    public static async Task<int> Run(int port, string folder)
+    {
+        await using var server = await GameServer.StartAsync(new ServerOptions
+        {
+            Port = port,
+            DataFolder = Path.Combine(folder, "server"),
+            ContentFolder = Path.Combine(folder, "content"),
+        });
+        await server.Ended;
+        return 0;
+    }
+}
