@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace Bramblemane.Game.Tests;
 
-public class BackendManagerTests
+public class BackendManagerTests : PlayerTests
 {
     [Fact]
     public void Everybody_who_asks_for_the_login_is_answered_once_and_later()
     {
-        using var player = new PlayerRun(PlayerRun.NewFolder(), load: false);
+        using var player = new PlayerRun(NewFolder(), load: false);
         Assert.False(player.Backend.HasDataKeySet("boost", checkTitleData: true));
         var answers = new List<string>();
         player.Backend.RequestToken(success => answers.Add($"first {success}"));
@@ -28,7 +28,7 @@ public class BackendManagerTests
     [Fact]
     public void A_purchase_whose_answer_was_lost_is_paid_once_however_often_it_is_pressed()
     {
-        var folder = PlayerRun.NewFolder();
+        var folder = NewFolder();
         using (var player = new PlayerRun(folder))
         {
             string Buy() => player.Ask<string>(answer => player.Backend.BuyItem("soft_purse", 10, "GC", error => answer(error)));
@@ -46,7 +46,7 @@ public class BackendManagerTests
     [Fact]
     public void Coins_can_be_spent_the_moment_they_are_earned()
     {
-        var folder = PlayerRun.NewFolder();
+        var folder = NewFolder();
         using (var player = new PlayerRun(folder))
         {
             string Buy(uint amount) => player.Ask<string>(answer => player.Backend.BuyItems("hd_super_rare", 90, amount, "CC", error => answer(error)));
@@ -64,7 +64,7 @@ public class BackendManagerTests
     [Fact]
     public void Without_a_connection_play_goes_on_and_catches_up_later()
     {
-        using var player = new PlayerRun(PlayerRun.NewFolder());
+        using var player = new PlayerRun(NewFolder());
         var changes = new List<bool>();
         void Note(Connection.ConnectionChangedEvent raised) => changes.Add(raised.IsConnected);
         EventManager<Connection.ConnectionChangedEvent>.Subscribe(Note);
@@ -87,7 +87,7 @@ public class BackendManagerTests
     [Fact]
     public void The_daily_gift_shows_at_once_and_comes_once()
     {
-        using var player = new PlayerRun(PlayerRun.NewFolder());
+        using var player = new PlayerRun(NewFolder());
         (int Hard, long Next, int Error) Collect() => player.Ask<(int, long, int)>(answer =>
             player.Backend.CollectDailyCurrency(false, (_, hard, next, error) => answer((hard, next, error.ErrorCode))));
 

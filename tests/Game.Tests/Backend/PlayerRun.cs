@@ -2,6 +2,25 @@ using Bramblemane.Server;
 
 namespace Bramblemane.Game.Tests;
 
+/// <summary>Tests that start the game more than once; their folders go when they end.</summary>
+public abstract class PlayerTests : IDisposable
+{
+    private readonly List<string> _folders = [];
+
+    public void Dispose()
+    {
+        _folders.ForEach(folder => Directory.Delete(folder, recursive: true));
+        GC.SuppressFinalize(this);
+    }
+
+    protected string NewFolder()
+    {
+        var folder = Directory.CreateTempSubdirectory("bramblemane-player-").FullName;
+        _folders.Add(folder);
+        return folder;
+    }
+}
+
 /// <summary>A player who is logged in. A second run in the same folder is the next start of the same game.</summary>
 internal sealed class PlayerRun : IDisposable
 {
@@ -31,8 +50,6 @@ internal sealed class PlayerRun : IDisposable
     /// <summary>Coins here and in the account, as "120/100".</summary>
     public string Coins => $"{User.Currency.Soft}/{Backend.PlayerVirtualCurrencys["CC"]}";
 
-    public static string NewFolder() => Directory.CreateTempSubdirectory("bramblemane-player-").FullName;
-
     public PlayerRun Load()
     {
         Ask<bool>(answer => Backend.RequestToken(success => answer(success)));
@@ -61,10 +78,9 @@ internal sealed class PlayerRun : IDisposable
         return Assert.Single(answers);
     }
 
-    /// <summary>What would be left of the game if the power failed now.</summary>
-    public string CopyAsAfterCrash()
+    /// <summary>Puts into <paramref name="copy"/> what would be left of the game if the power failed now.</summary>
+    public string CopyAsAfterCrash(string copy)
     {
-        var copy = NewFolder();
         foreach (var file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("in-use", StringComparison.Ordinal)))
         {
             var target = Path.Combine(copy, Path.GetRelativePath(Folder, file));

@@ -1,13 +1,13 @@
 namespace Bramblemane.Game.Tests;
 
-public class SavingTests
+public class SavingTests : PlayerTests
 {
     private const string Carrot = "11111111-1111-1111-1111-111111111111";
 
     [Fact]
     public void What_was_earned_and_spent_is_there_after_every_kind_of_end()
     {
-        var folder = PlayerRun.NewFolder();
+        var folder = NewFolder();
         string crashed;
         using (var player = new PlayerRun(folder))
         {
@@ -15,7 +15,7 @@ public class SavingTests
             player.User.Currency.TakeSoft(5);
             player.User.Items.AddItem(Carrot, 3, syncWithBackend: true);
             player.User.Settings.SetMusicVolume(0.25f);
-            crashed = player.Save().CopyAsAfterCrash();
+            crashed = player.Save().CopyAsAfterCrash(NewFolder());
             player.User.Currency.AddSoft(1);
         }
 
@@ -39,7 +39,7 @@ public class SavingTests
     public void A_change_whose_acceptance_was_never_heard_counts_once()
     {
         string crashed;
-        using (var player = new PlayerRun(PlayerRun.NewFolder()))
+        using (var player = new PlayerRun(NewFolder()))
         {
             player.Server.Faults.LoseNextReplies("AddCurrency", 1000);
             player.Server.Faults.LoseNextReplies("AddItems", 1000);
@@ -47,7 +47,7 @@ public class SavingTests
             player.User.Items.AddItem(Carrot, 2, syncWithBackend: true);
             player.Play(10);
             player.User.Currency.AddSoft(4);
-            crashed = player.Save().CopyAsAfterCrash();
+            crashed = player.Save().CopyAsAfterCrash(NewFolder());
         }
 
         using (var next = new PlayerRun(crashed))
@@ -67,7 +67,7 @@ public class SavingTests
     [InlineData("gone")]
     public void A_damaged_save_gives_way_to_the_one_before_it(string damage)
     {
-        var folder = PlayerRun.NewFolder();
+        var folder = NewFolder();
         using (var player = new PlayerRun(folder))
         {
             player.User.Settings.SetMusicVolume(0.5f);
@@ -102,7 +102,7 @@ public class SavingTests
     [Fact]
     public void Play_goes_on_while_nothing_can_be_written_and_is_saved_when_it_can()
     {
-        var folder = PlayerRun.NewFolder();
+        var folder = NewFolder();
         using (var player = new PlayerRun(folder))
         {
         var troubles = new List<string>();
