@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Bramblemane.Game;
 
 /// <summary>
@@ -7,7 +9,18 @@ namespace Bramblemane.Game;
 [CreationOrder(-1000)]
 public sealed class Core : ComponentDependencyInstaller
 {
+    private static readonly string[] VersionParts =
+        (typeof(Core).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "").Split('+');
+
+    private CrashReports? _crashReports;
+
     public static Core? Instance { get; private set; }
+
+    /// <summary>As players say it: "0.1.0".</summary>
+    public static string Version => VersionParts[0];
+
+    /// <summary>The commit this program was built from.</summary>
+    public static string BuildNumber => VersionParts.ElementAtOrDefault(1) ?? "";
 
     /// <summary>For places without injected fields: static functions, data assets, tools.</summary>
     public static new T? Get<T>()
@@ -16,6 +29,7 @@ public sealed class Core : ComponentDependencyInstaller
     protected override void OnWake()
     {
         Instance = this;
+        _crashReports = new CrashReports();
         SceneObject.KeepForWholeRun();
         Create();
         Register<DatabaseManager>();
@@ -47,9 +61,12 @@ public sealed class Core : ComponentDependencyInstaller
         ForgetDependencies();
     }
 
+    protected override void OnStep() => _crashReports?.Send(Get<BackendManager>());
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        _crashReports?.Dispose();
         Instance = null;
     }
 

@@ -4,8 +4,22 @@ namespace Bramblemane.Game;
 /// The game's clock: local time as the server has it, which turning the device's clock does not change. It also tells
 /// when days and weeks turn.
 /// </summary>
-public sealed class TimeManager : Component, IPreInjectable
+public sealed class TimeManager : Component, IPreInjectable, IInjectable
 {
+    /// <summary>Monday first. Exactly the one of this day is set, for graphs that ask.</summary>
+    [Required]
+    public StorageParameterBool[] WeekdayParameters = [];
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private BackendManager _backendManager = null!;
+
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    private bool _isDayKnown;
     private DateTime _setupTime;
     private double _setupAt;
 
@@ -15,8 +29,33 @@ public sealed class TimeManager : Component, IPreInjectable
     /// <summary>The end of this week.</summary>
     public EventTime TimeWeekly { get; private set; } = new(0);
 
+    /// <summary>The player's first run, by the account if there is a connection.</summary>
+    public bool IsFirstSession => _backendManager.IsConnected ? _backendManager.IsNewlyCreated : UserTime.IsFirstInstalledSession;
+
+    public bool IsFirstDay =>
+        IsFirstSession || (_backendManager.IsConnected
+            ? _backendManager.IsFirstDayPlaying
+            : new DateTime(UserTime.TicksFirstSession).Date == UtcNow().Date);
+
+    public int ElapsedMinutesPlayedInSession => (int)((UtcNowTicks() - UserTime.TicksCurrentSession) / TimeSpan.TicksPerMinute);
+
+    private TimeController UserTime => _userManager.LocalUser.Time;
+
     /// <summary>Until the server has answered, the device's own clock must do.</summary>
     public void OnPreBindComplete() => Setup(Clock.LocalNow);
+
+    public void OnBindComplete() => this.Inject();
+
+    /// <summary>Takes the server's time; answers false and changes nothing when there is none.</summary>
+    public void LoadServerTime(Action<bool> onComplete) => _backendManager.GetServerTimeUTCLocal((success, time) =>
+    {
+        if (success)
+        {
+            Setup(time);
+        }
+
+        onComplete(success);
+    });
 
     public void Setup(DateTime now)
     {
@@ -40,6 +79,39 @@ public sealed class TimeManager : Component, IPreInjectable
 
         TimeDaily.UpdateTimeToEnd(now.Ticks);
         TimeWeekly.UpdateTimeToEnd(now.Ticks);
+        if (_userManager.LocalUser.IsLoaded)
+        {
+            AnnounceNewDay(now);
+        }
+    }
+
+    private void AnnounceNewDay(DateTime now)
+    {
+        var lastDay = new DateTime(UserTime.TicksDaily);
+        var isNewDay = UserTime.EvaluateNewDay(now.Ticks);
+        if (isNewDay)
+        {
+            EventManager<Bramblemane.Game.Time.NewDayEvent>.Invoke(default);
+        }
+
+        if (isNewDay || !_isDayKnown)
+        {
+            _isDayKnown = true;
+            SetWeekday(now.DayOfWeek);
+        }
+
+        if (isNewDay && GameWeek.HasTurned(lastDay, now))
+        {
+            EventManager<Bramblemane.Game.Time.NewWeekEvent>.Invoke(default);
+        }
+    }
+
+    private void SetWeekday(DayOfWeek today)
+    {
+        for (var index = 0; index < WeekdayParameters.Length; index++)
+        {
+            _storageParametersManager.SetValue(WeekdayParameters[index], (index + 1) % 7 == (int)today);
+        }
     }
 
     private void SetEnds(DateTime now)

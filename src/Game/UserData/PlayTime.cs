@@ -26,6 +26,9 @@ public class TimeView
     /// <summary>When the run before this one began.</summary>
     public long TicksLastSession { get; protected set; }
 
+    /// <summary>When a new day was last noticed; 0 before the first.</summary>
+    public long TicksDaily => Model.TimeDaily;
+
     protected TimeModel Model { get; }
 }
 

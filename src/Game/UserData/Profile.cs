@@ -34,12 +34,9 @@ public class ProfileView
     protected void ReadNames()
     {
         var names = PlayerNames.Get();
-        FirstName = At(names.FirstNames, FirstNameIndex);
-        LastName = At(names.LastNames1, LastName1Index) + At(names.LastNames2, LastName2Index);
+        FirstName = PlayerNames.At(names.FirstNames, FirstNameIndex);
+        LastName = PlayerNames.At(names.LastNames1, LastName1Index) + PlayerNames.At(names.LastNames2, LastName2Index);
     }
-
-    private static string At(IReadOnlyList<string> names, int index) =>
-        names.ElementAtOrDefault(index) ?? names.FirstOrDefault() ?? "";
 }
 
 public sealed class ProfileController : ProfileView

@@ -10,7 +10,7 @@ public sealed partial class BackendManager
 
     private int _sentSlackErrors;
 
-    private static string Version => typeof(BackendManager).Assembly.GetName().Version!.ToString(3);
+    private static string Version => Core.Version;
 
     /// <summary>An error of a server function; empty on success.</summary>
     public readonly record struct ErrorData(int ErrorCode, string? ErrorMessage)

@@ -6,6 +6,9 @@ namespace Bramblemane.Game;
 /// <summary>Reports what players do, by the names of events and their parameters. Nothing leaves the machine.</summary>
 public static class AnalyticsHelper
 {
+    private const string Purchase = "purchase";
+    private const string ItemName = "item_name";
+
     private static (string Name, object Value)[] _staticEventParameters = [];
 
     static AnalyticsHelper() => RunStatics.Register(() => _staticEventParameters = []);
@@ -36,20 +39,35 @@ public static class AnalyticsHelper
     public static void TimedEventStop(string name, Stopwatch stopwatch)
     {
         stopwatch.Stop();
-        Event(name, ("elapsedMilliseconds", stopwatch.ElapsedMilliseconds));
+        Event(name, (AnalyticsConstants.Keys.ElapsedMilliseconds, stopwatch.ElapsedMilliseconds));
     }
 
     public static void TimedEventStop(string name, string id, Stopwatch stopwatch)
     {
         stopwatch.Stop();
-        Event(name, ("id", id), ("elapsedMilliseconds", stopwatch.ElapsedMilliseconds));
+        Event(name, (AnalyticsConstants.Keys.Id, id), (AnalyticsConstants.Keys.ElapsedMilliseconds, stopwatch.ElapsedMilliseconds));
     }
 
-    public static void TransactionStarted(string productId) => Event("iap_purchase_started", ("item_name", productId));
+    /// <summary>The player is about to pay gems.</summary>
+    public static void TransactionStarted(string productId) =>
+        Event(AnalyticsConstants.Events.IAP.PurchaseStarted, (ItemName, productId));
 
+    /// <summary>The player paid gems.</summary>
     public static void TransactionSuccessful(string productId, double price, string purchaseType) => Event(
-        "purchase", ("item_name", productId), ("value", price), ("currency", CurrencyCodes.Hard), ("type", purchaseType));
+        Purchase,
+        (ItemName, productId),
+        (AnalyticsConstants.Keys.Value, price),
+        ("currency", CurrencyCodes.Hard),
+        (AnalyticsConstants.Keys.Type, purchaseType));
 
-    public static void TransactionFailed(string productId, string errorMessage) =>
-        Event("iap_purchase_failed", ("item_name", productId), ("error_message", errorMessage));
+    public static void TransactionFailed(string productId, string errorMessage) => Event(
+        AnalyticsConstants.Events.IAP.PurchaseFailed, (ItemName, productId), (AnalyticsConstants.Keys.ErrorMessage, errorMessage));
+
+    /// <summary>The player paid real money.</summary>
+    public static void TransactionSuccessful(string purchaseType, string popupId) =>
+        Event(Purchase, (AnalyticsConstants.Keys.Type, purchaseType), (AnalyticsConstants.Keys.PopupId, popupId));
+
+    /// <summary>The player wanted to pay real money.</summary>
+    public static void TransactionFailed(string popupId) =>
+        Event(AnalyticsConstants.Events.IAP.PurchaseFailed, (AnalyticsConstants.Keys.PopupId, popupId));
 }

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Holds the databases of content that belongs to no manager of its own.</summary>
-public sealed class DatabaseManager : Component
+public sealed class DatabaseManager : Component, IInjectable
 {
     [Required]
     public ActorProfileDBAsset Actors = null!;
@@ -17,6 +17,22 @@ public sealed class DatabaseManager : Component
 
     [Required]
     public HappeningDBAsset Happenings = null!;
+
+    [Inject]
+    private BackendManager _backendManager = null!;
+
+    public void OnBindComplete() => this.Inject();
+
+    /// <summary>Part of every start. After it answered false it can be run again.</summary>
+    public void LoadBackendCatalogData(Action<bool> onComplete) => _backendManager.GetCatalog((success, catalog) =>
+    {
+        if (success)
+        {
+            FollowCatalog(catalog!);
+        }
+
+        onComplete(success);
+    });
 
     /// <summary>The backend's catalog decides which rewards exist and what money they hold.</summary>
     public void FollowCatalog(IReadOnlyList<CatalogItem> catalog)

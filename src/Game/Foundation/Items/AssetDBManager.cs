@@ -1,10 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>Finds items, and keeps their prices as the backend has them.</summary>
-public sealed class AssetDBManager : Component
+public sealed class AssetDBManager : Component, IInjectable
 {
-    private const string PricedItem = "AssetDB Item";
-
     [Required]
     public AssetDBAsset Container = null!;
 
@@ -20,6 +18,12 @@ public sealed class AssetDBManager : Component
     [Required]
     public AssetDBEntryAsset SoftCurrencyObject = null!;
 
+    [Inject]
+    private BackendManager _backendManager = null!;
+
+    [Inject]
+    private TimeManager _timeManager = null!;
+
     public enum SpecialCase
     {
         NotSpecial,
@@ -28,6 +32,19 @@ public sealed class AssetDBManager : Component
     }
 
     public IReadOnlyList<AssetDBEntryAsset> Assets => Container.DB;
+
+    public void OnBindComplete() => this.Inject();
+
+    /// <summary>Part of every start, once the server's time is known. After it answered false it can be run again.</summary>
+    public void LoadBackendCatalogData(Action<bool> onComplete) => _backendManager.GetCatalog((success, catalog) =>
+    {
+        if (success)
+        {
+            FollowCatalog(catalog!, _timeManager.UtcNow());
+        }
+
+        onComplete(success);
+    });
 
     public AssetDBEntryAsset? GetById(string id) => Container.GetById(id);
 
@@ -50,7 +67,7 @@ public sealed class AssetDBManager : Component
     {
         foreach (var record in catalog)
         {
-            if (record is { ItemClass: PricedItem, VirtualCurrencyPrices: { } prices }
+            if (record is { ItemClass: BackendManager.ItemClassAssetDBItem, VirtualCurrencyPrices: { } prices }
                 && GetById(record.ItemId)?.GetComponent<AssetDBShoppingComponent>() is { } shopping)
             {
                 shopping.UpdatePrice(

@@ -5,13 +5,13 @@ public abstract class ComponentDependencyInstaller : Component
 {
     private List<(Type Type, object? Instance)>? _dependencies;
 
-    protected ComponentDependencyInstaller Create()
+    public ComponentDependencyInstaller Create()
     {
         _dependencies ??= [];
         return this;
     }
 
-    protected internal ComponentDependencyInstaller RegisterDependency<T>(T? instance)
+    public ComponentDependencyInstaller RegisterDependency<T>(T? instance)
         where T : class
     {
         DependencyManager.Instance.Bind(instance);
@@ -20,7 +20,7 @@ public abstract class ComponentDependencyInstaller : Component
     }
 
     /// <summary>Each pass is complete before the next begins; what registers itself during a pass takes part from there on.</summary>
-    protected internal void Build()
+    public void Build()
     {
         Pass<IPreInjectable>(injectable => injectable.OnPreBindComplete());
         Pass<IInjectable>(injectable => injectable.OnBindComplete());

@@ -22,6 +22,9 @@ public sealed class PlayerNames
 
     public IReadOnlyList<string> LastNames2 { get; }
 
+    /// <summary>For choosing from; what is saved is <see cref="GetUnsortedIndexFirstName"/>.</summary>
+    public IReadOnlyList<string> SortedFirstNames => [.. FirstNames.Order(StringComparer.InvariantCulture)];
+
     public static PlayerNames Get() => new(
         Assets.ReadText("names/playerNames-en") is { } text ? JsonSerializer.Deserialize<NamesModel>(text)! : new NamesModel([], [], []));
 
@@ -35,6 +38,28 @@ public sealed class PlayerNames
         int At(int place) => int.TryParse(parts.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var index) ? index : 0;
         (firstNameIndex, lastName1Index, lastName2Index) = (At(0), At(1), At(2));
     }
+
+    /// <summary>"Nell HollyBrook". A place beyond its list, as another version may have saved it, reads as the first.</summary>
+    public string FullNameFrom(int firstNameIndex, int lastName1Index, int lastName2Index) =>
+        $"{At(FirstNames, firstNameIndex)} {At(LastNames1, lastName1Index)}{At(LastNames2, lastName2Index)}";
+
+    public string FullNameFrom(string? indexes)
+    {
+        StringToIndexes(indexes, out var firstName, out var lastName1, out var lastName2);
+        return FullNameFrom(firstName, lastName1, lastName2);
+    }
+
+    /// <summary>The place that is saved for a name; 0 for one that is not in the list.</summary>
+    public int GetUnsortedIndexFirstName(string name) => PlaceOf(FirstNames, name);
+
+    public int GetUnsortedIndexLastName1(string name) => PlaceOf(LastNames1, name);
+
+    public int GetUnsortedIndexLastName2(string name) => PlaceOf(LastNames2, name);
+
+    internal static string At(IReadOnlyList<string> names, int index) =>
+        names.ElementAtOrDefault(index) ?? names.FirstOrDefault() ?? "";
+
+    private static int PlaceOf(IReadOnlyList<string> names, string name) => Math.Max(0, names.ToList().IndexOf(name));
 
     private sealed record NamesModel(List<string> first_name, List<string> surname1, List<string> surname2);
 }

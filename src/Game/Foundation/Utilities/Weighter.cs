@@ -22,7 +22,12 @@ public static class Weighter
         }
 
         // The draw includes the total, which favours the first item by one point.
-        var draw = Random.Shared.Next(total + 1);
+        return Pick(weights, Random.Shared.Next(total + 1));
+    }
+
+    /// <summary>The index that <paramref name="draw"/>, a number from 0 up to the sum of all weights, falls to.</summary>
+    public static int Pick(ReadOnlySpan<int> weights, int draw)
+    {
         for (var index = 0; index < weights.Length; index++)
         {
             if (weights[index] != 0 && weights[index] >= draw)

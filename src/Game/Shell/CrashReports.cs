@@ -1,0 +1,50 @@
+using System.Runtime.InteropServices;
+
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Sends every distinct error of a run to the server once, with what the game was doing. Errors from before the login
+/// wait for it; play goes on in any case.
+/// </summary>
+internal sealed class CrashReports : IDisposable
+{
+    private const int MostPerRun = 20;
+
+    private readonly HashSet<string> _known = [];
+    private readonly Queue<Dictionary<string, string>> _waiting = [];
+
+    public CrashReports() => EngineLog.Written += Note;
+
+    /// <summary>Call it in every step: nothing may be sent while a line is being written.</summary>
+    public void Send(BackendManager? backend)
+    {
+        while (backend?.IsConnected == true && _waiting.TryDequeue(out var report))
+        {
+            backend.EventTitle("title_crash", report);
+        }
+    }
+
+    public void Dispose() => EngineLog.Written -= Note;
+
+    private void Note(LogLine line)
+    {
+        if (!line.IsError || _known.Count >= MostPerRun || !_known.Add(line.Text))
+        {
+            return;
+        }
+
+        _waiting.Enqueue(new()
+        {
+            ["Device"] = RuntimeInformation.OSDescription,
+            ["Condition"] = line.Text,
+            ["Stacktrace"] = string.Join('\n', [line.StackTrace, .. FlowOf(line), .. CrashReportHelper.CustomKeys]),
+            ["Version"] = Core.Version,
+            ["BuildNumber"] = Core.BuildNumber,
+        });
+    }
+
+    private static IEnumerable<string> FlowOf(LogLine line) =>
+        !line.Text.Contains("FlowStack:", StringComparison.Ordinal) && FlowThread.GetCallstackInformationFull() is { } flow
+            ? ["FlowGraph:", flow]
+            : [];
+}

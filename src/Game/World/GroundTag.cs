@@ -1,0 +1,20 @@
+namespace Bramblemane.Game;
+
+/// <summary>What the ground is made of, for footsteps to sound right.</summary>
+public static class GroundTag
+{
+    public const string Generic = "Generic";
+    public const string Grass = "Grass";
+    public const string Stone = "Stone";
+    public const string Wood = "Wood";
+    public const string Sand = "Sand";
+    public const string Untagged = "Untagged";
+
+    private static readonly string[] ByIndex = [Generic, Grass, Stone, Wood, Sand];
+
+    public static int Length => ByIndex.Length;
+
+    public static int ToIndex(Component component) => Math.Max(0, Array.IndexOf(ByIndex, component.SceneObject.Tag));
+
+    public static string FromIndex(int index) => (uint)index < ByIndex.Length ? ByIndex[index] : Generic;
+}
