@@ -208,7 +208,7 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
     {
         value = null;
         var text = node.Text;
-        if (type == typeof(string))
+        if (type == typeof(string) || type == typeof(object))
         {
             value = text;
             return true;

@@ -8,8 +8,9 @@ public sealed class PersistentId : Component
 
     static PersistentId() => RunStatics.Register(Awake.Clear);
 
+    /// <summary>Give it before the object wakes, or it is found by a slow search only.</summary>
     [Authored]
-    public Guid Id { get; internal set; }
+    public Guid Id { get; set; }
 
     /// <summary>The object with that identity if its scene is loaded, one that was never switched on included.</summary>
     internal static SceneObject? Find(Guid id) =>

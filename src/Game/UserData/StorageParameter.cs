@@ -22,11 +22,13 @@ public enum StorageParameterStorageType
     LocalDaily = 7,
 }
 
+/// <summary>A flag.</summary>
 public sealed class StorageParameterBool : StorageParameter
 {
     public bool DefaultValue;
 }
 
+/// <summary>A number.</summary>
 public sealed class StorageParameterInt : StorageParameter
 {
     public int DefaultValue;
@@ -60,3 +62,6 @@ public sealed class StorageParameterBitmask : StorageParameter
 
     public static int ClearBit(int value, int index) => value & ~(1 << index);
 }
+
+/// <summary>A stopwatch.</summary>
+public sealed class StorageParameterTimer : StorageParameter;

@@ -18,6 +18,13 @@ public sealed class StorageParametersManager : Component
         return isStored;
     }
 
+    /// <summary>The stored timer itself, or a new one that is not stored yet.</summary>
+    public bool TryGetValue(StorageParameterTimer parameter, out Timer value)
+    {
+        value = Read(parameter, new Timer(), out var isStored);
+        return isStored;
+    }
+
     public void SetValue(StorageParameterBool parameter, bool value) => Write(parameter, value);
 
     public void SetValue(StorageParameterInt parameter, int value) => Write(parameter, value, GetValueOrDefault(parameter));
@@ -25,6 +32,8 @@ public sealed class StorageParametersManager : Component
     public void SetValue(StorageParameterString parameter, string value) => Write(parameter, value);
 
     public void SetValue(StorageParameterBitmask parameter, int value) => Write(parameter, value);
+
+    public void SetValue(StorageParameterTimer parameter, Timer value) => Write(parameter, value);
 
     public void ClearValue(StorageParameter parameter) => _values.Remove(parameter);
 

@@ -77,7 +77,7 @@ public sealed class FlowTests
             "while a condition holds, once a step",
             """
             start: {is: StarterNode, Run: loop}
-            loop: {is: WhileNode, Condition: {from: early}, IfTrue: a, IfFalse: b}
+            loop: {is: WhileNode, Condition: {from: early.Value}, IfTrue: a, IfFalse: b}
             early: {is: Early, Steps: 2}
             a: {is: Say}
             b: {is: Say}
@@ -158,6 +158,39 @@ public sealed class FlowTests
             """,
             "-1 True False True"
         },
+        {
+            "a timer goes on for its shortest duration first, and not after it was stopped",
+            """
+            start: {is: StarterNode, Run: [timer, wait]}
+            timer: {is: TimerNode, Parameter: watch, OnTimer: [long, short, never]}
+            long: {is: TimerDurationNode, Duration: 0.04, OnTimer: a}
+            short: {is: TimerDurationNode, Duration: 0.01, OnTimer: b}
+            never: {is: TimerDurationNode, Duration: 0.1, OnTimer: a}
+            a: {is: Say}
+            b: {is: Say}
+            wait: {is: WaitForFramesNode, Frames: 4, OnComplete: stop.Stop}
+            stop: {is: TimerControll, Parameter: watch}
+            """,
+            ",b,,a,,,,,,"
+        },
+        {
+            "numbers are compared, calculated with and switched on",
+            """
+            start: {is: StarterNode, Run: all}
+            all: {is: RunnerSequenceNode, Output: [switch, divide, day, text]}
+            switch: {is: IntSwitchNode, ControlValue: {from: sum.Add}, CaseValue: [1, {from: sum.Add}, 5], Case: [b, a, b], Other: b}
+            sum: {is: IntOperationsNode, A: 7, B: -2}
+            divide: {is: Say, Text: {from: sum.Divide}}
+            day: {is: Say, Text: {from: same.Equal}}
+            same: {is: EnumComparisonsNode, A: {from: early.Day}, B: friday}
+            early: {is: Early}
+            text: {is: Say, Text: {from: less.LessEqual}}
+            less: {is: FloatComparisonsNode, A: 0.5, B: 0.25}
+            a: {is: Say}
+            b: {is: Say}
+            """,
+            "a -3 True False"
+        },
     };
 
     [Theory]
@@ -208,6 +241,42 @@ public sealed class FlowTests
             run.Errors[0].Text.Trim());
         Assert.Null(FlowThread.ExecutingNeedle);
         Assert.Empty(FlowThread.Callstack);
+    }
+
+    [Fact]
+    public void Event_nodes_answer_to_what_their_author_asked_for()
+    {
+        using var run = Start("""
+            start: {is: StarterNode}
+            items: {is: EventItemChanged2Node, Filter: fruits, OnAdded: amount}
+            fruits: {is: ItemFilterNode, Tag: food}
+            amount: {is: Say, Text: {from: items.Amount}}
+            older: {is: EventItemChangedNode, Item: apple, AmountComparison: GreaterEqual, AmountRequired: 3, OnItemAdded: a}
+            volume: {is: EventTriggerNode, Guid: 6f9619ff-8b86-d011-b42d-00c04fc964ff, OnTriggerEnter: invoke}
+            invoke: {is: EventInvokeGenericEvent, GenericEvent: feast}
+            feasting: {is: EventGenericEventNode, GenericEvent: feast, OnGenericEvent: b}
+            stored: {is: EventStorageParameterChangedNode, Parameter: visits, OnChanged: c}
+            a: {is: Say}
+            b: {is: Say}
+            c: {is: Say}
+            """).Step();
+        void Raise(string item, int amount) => EventManager<Player.ItemChangedEvent>.Invoke(
+            new(Player.ItemChangedEvent.ChangedType.Added, Assets.Get<AssetDBEntryAsset>(item), amount, FirstTimeSeen: false));
+
+        Raise("apple", 2);
+        Raise("stone", 3);
+        Raise("apple", 3);
+        Assert.Equal("2 3 a", Take());
+
+        var volume = SceneObject.Create("volume");
+        EventManager<World.TriggerEvent>.Invoke(new(World.TriggerEvent.EventState.TriggerEnter, volume, volume));
+        volume.Add<PersistentId>().Id = Guid.Parse("6f9619ff-8b86-d011-b42d-00c04fc964ff");
+        EventManager<World.TriggerEvent>.Invoke(new(World.TriggerEvent.EventState.TriggerEnter, volume, volume));
+        Assert.Equal("b", Take());
+
+        Core.Get<StorageParametersManager>()!.SetValue(Assets.Get<StorageParameterInt>("visits"), 1);
+        Core.Get<StorageParametersManager>()!.SetValue(Assets.Get<StorageParameterBool>("met"), true);
+        Assert.Equal("c", Take());
     }
 
     [Fact]
@@ -309,6 +378,13 @@ public sealed class FlowTests
             visits: {is: StorageParameterInt, guid: 00000000-0000-0000-0000-000000000001, storage: Scene, defaultValue: 2}
             met: {is: StorageParameterBool, guid: 00000000-0000-0000-0000-000000000002, storage: Scene}
             gates: {is: StorageParameterBitmask, guid: 00000000-0000-0000-0000-000000000003, storage: Scene, defaultValue: -1}
+            watch: {is: StorageParameterTimer, guid: 00000000-0000-0000-0000-000000000004, storage: Scene}
+            food: {is: Tag}
+            fruit: {is: Tag, parent: food}
+            mineral: {is: Tag}
+            apple: {is: AssetDBEntryAsset, guid: 00000000-0000-0000-0000-000000000005, tags: [fruit], category: fruit, localizedName: APP_DEFAULT, localizedDescription: APP_DEFAULT}
+            stone: {extends: apple, guid: 00000000-0000-0000-0000-000000000006, tags: [mineral], category: mineral}
+            feast: {is: GenericEvent}
             id1: {is: FlowOverrideId}
             id2: {is: FlowOverrideId}
             inner:
@@ -350,6 +426,7 @@ public sealed class FlowTests
         protected override void OnWake()
         {
             Create();
+            RegisterDependency(SceneObject.Add<TimeManager>());
             RegisterDependency(SceneObject.Add<UIManager>());
             RegisterDependency(SceneObject.Add<SequenceManager>());
             RegisterDependency(SceneObject.Add<StorageParametersManager>());
@@ -402,5 +479,8 @@ public sealed class FlowTests
 
         [Output]
         public bool Value => Clock.Step <= Steps;
+
+        [Output]
+        public DayOfWeek Day => DayOfWeek.Friday;
     }
 }

@@ -18,7 +18,7 @@ internal sealed class ServerConnection : IDisposable
     private readonly HttpClient _http = new() { Timeout = LongestAnswer };
     private readonly ServerLauncher? _launcher;
     private readonly ConcurrentDictionary<string, string> _unanswered = new();
-    private readonly Timer _presence;
+    private readonly System.Threading.Timer _presence;
     private Task _last = Task.CompletedTask;
     private volatile string _token = "";
 
@@ -29,7 +29,7 @@ internal sealed class ServerConnection : IDisposable
         _launcher = url.Length > 0 ? null : new ServerLauncher(new HttpClient { Timeout = TimeSpan.FromSeconds(2) }, contentFolder);
 
         // The server ends a minute after the last sign of life.
-        _presence = new Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
+        _presence = new System.Threading.Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
     }
 
     /// <summary>False from a request that got no answer until the server answers again.</summary>

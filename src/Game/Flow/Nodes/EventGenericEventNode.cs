@@ -1,0 +1,34 @@
+namespace Bramblemane.Game;
+
+/// <summary>Begins when the named occurrence is announced, by another graph or by the game.</summary>
+public sealed class EventGenericEventNode : FlowBaseEventManagerNode<GenericEvent.GenericInstanceEvent>
+{
+    [Required]
+    public Input<GenericEvent> GenericEvent;
+
+    public RunnerOutput OnGenericEvent;
+
+    protected override void HandleEvent(GenericEvent.GenericInstanceEvent ev)
+    {
+        if (GenericEvent.Read() == ev.Event)
+        {
+            ExecutePort(OnGenericEvent);
+        }
+    }
+}
+
+/// <summary>Announces the named occurrence; all who wait for it have reacted when this is done.</summary>
+public sealed class EventInvokeGenericEvent : FlowRunnerNode
+{
+    [Required]
+    public Input<GenericEvent> GenericEvent;
+
+    [RunnerInput]
+    public void Invoke()
+    {
+        if (GenericEvent.Read() is { } announced)
+        {
+            EventManager<GenericEvent.GenericInstanceEvent>.Invoke(new(announced));
+        }
+    }
+}

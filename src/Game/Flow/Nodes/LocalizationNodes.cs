@@ -1,0 +1,33 @@
+namespace Bramblemane.Game;
+
+/// <summary>A text in the player's language.</summary>
+public sealed class LocalizationKeyNode : FlowBaseNode
+{
+    [Required]
+    public Input<LocalizationKey> Text;
+
+    [Output]
+    public string Output => (Text.Read() ?? throw NodeError("Text input is null")).Text;
+}
+
+/// <summary>A text whose placeholders are filled with values of the graph.</summary>
+public sealed class LocalizationFormatNode : FlowBaseNode
+{
+    [Required]
+    public Input<LocalizationKey> Text;
+
+    public Input<object>[] Parameters = [];
+
+    /// <summary>Stays in the language in which it was read.</summary>
+    [Output]
+    public LocalizationKey Output
+    {
+        get
+        {
+            var key = Text.Read() ?? throw NodeError("Text input is null");
+            var filled = new LocalizationKey();
+            filled.SetCustom(key.Format([.. Parameters.Select(parameter => parameter.Read())]));
+            return filled;
+        }
+    }
+}
