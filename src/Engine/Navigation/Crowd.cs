@@ -14,10 +14,16 @@ internal static class Crowd
     /// <summary>Contacts further ahead than this many seconds are no concern yet.</summary>
     private const float Foresight = 1.6f;
 
+    /// <summary>No more fit around anybody, and whoever is behind them doesn't matter yet.</summary>
+    private const int MostNear = 16;
+
     private static readonly float[] Turns = [0, 0.3f, -0.3f, 0.6f, -0.6f, 1, -1, 1.5f, -1.5f];
     private static readonly float[] Paces = [1, 0.55f, 0.15f];
     private static readonly List<NavigationAgent> Agents = [];
+
+    /// <summary>The nearest first.</summary>
     private static readonly List<NavigationAgent> Near = [];
+    private static readonly List<float> NearDistances = [];
     private static bool _isInLoop;
 
     static Crowd() => RunStatics.Register(Clear);
@@ -83,7 +89,7 @@ internal static class Crowd
         }
 
         FindNear(agent, (Foresight * agent.Speed) + agent.Radius, agent.AvoidancePriority);
-        if (Near.Count == 0)
+        if (SecondsToContact(agent, wanted) >= Foresight)
         {
             return wanted;
         }
@@ -100,6 +106,11 @@ internal static class Crowd
                 // Everybody prefers the same side a little, so that two who meet don't dance.
                 var cost = (((tried - wanted).Length() + (0.25f * (tried - agent.CurrentVelocity).Length())) / agent.Speed)
                     + (turn < 0 ? 0.02f : 0);
+                if (cost >= least)
+                {
+                    continue;
+                }
+
                 var contact = SecondsToContact(agent, tried);
                 if (contact < Foresight)
                 {
@@ -173,15 +184,36 @@ internal static class Crowd
     private static void FindNear(NavigationAgent agent, float reach, int highestPriority)
     {
         Near.Clear();
+        NearDistances.Clear();
         foreach (var other in Agents)
         {
             var together = reach + other.Radius;
-            if (other != agent && other.IsOnMesh && other.AvoidancePriority <= highestPriority
-                && Vector2.DistanceSquared(other.Place, agent.Place) < together * together
-                && MathF.Abs(other.Height - agent.Height) < SameFloor)
+            var distance = Vector2.DistanceSquared(other.Place, agent.Place);
+            if (distance >= together * together || other == agent || !other.IsOnMesh || other.AvoidancePriority > highestPriority
+                || MathF.Abs(other.Height - agent.Height) > SameFloor)
             {
-                Near.Add(other);
+                continue;
             }
+
+            var place = NearDistances.Count;
+            while (place > 0 && NearDistances[place - 1] > distance)
+            {
+                place--;
+            }
+
+            if (place == MostNear)
+            {
+                continue;
+            }
+
+            if (Near.Count == MostNear)
+            {
+                Near.RemoveAt(MostNear - 1);
+                NearDistances.RemoveAt(MostNear - 1);
+            }
+
+            Near.Insert(place, other);
+            NearDistances.Insert(place, distance);
         }
     }
 
@@ -266,6 +298,7 @@ internal static class Crowd
     {
         Agents.Clear();
         Near.Clear();
+        NearDistances.Clear();
         _isInLoop = false;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Bramblemane.Engine;
 
@@ -60,6 +61,7 @@ internal sealed class MeshBuilder(IReadOnlyList<WalkGround> grounds, IReadOnlyLi
         return (low, high);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void FindFloors(WalkTile tile)
     {
         var low = new Vector2(tile.X, tile.Z) * WalkFloor.TileSize;
@@ -113,6 +115,7 @@ internal sealed class MeshBuilder(IReadOnlyList<WalkGround> grounds, IReadOnlyLi
     }
 
     /// <summary>Everything solid above and below a point, from the lowest up.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void FindLayers(Vector2 point, WalkGround[] grounds, ColliderShape[] floors, List<Layer> layers)
     {
         layers.Clear();
@@ -126,8 +129,13 @@ internal sealed class MeshBuilder(IReadOnlyList<WalkGround> grounds, IReadOnlyLi
             }
         }
 
-        foreach (var floor in floors)
+        foreach (ref readonly var floor in floors.AsSpan())
         {
+            if (!floor.Bounds.Meets(new Bounds(new Vector3(point.X, float.MinValue, point.Y), new Vector3(point.X, float.MaxValue, point.Y))))
+            {
+                continue;
+            }
+
             var above = new Vector3(point.X, floor.Bounds.Max.Y + 1, point.Y);
             if (!ShapeTests.Cast(floor, above, -Vector3.UnitY, out var toTop, out var normal))
             {
@@ -161,6 +169,7 @@ internal sealed class MeshBuilder(IReadOnlyList<WalkGround> grounds, IReadOnlyLi
     }
 
     /// <summary>Two sweeps over all cells carry the distance to the nearest edge from each cell to the next.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void MeasureEdges(NavigationMesh mesh, int firstTileX, int firstTileZ, int columns, int rows)
     {
         foreach (var floor in mesh.Tiles.SelectMany(tile => tile.Floors))
@@ -168,32 +177,39 @@ internal sealed class MeshBuilder(IReadOnlyList<WalkGround> grounds, IReadOnlyLi
             Array.Fill(floor.ToEdge, sbyte.MaxValue);
         }
 
-        var (startX, startZ) = (firstTileX * WalkFloor.TileCells, firstTileZ * WalkFloor.TileCells);
-        var (endX, endZ) = (startX + (columns * WalkFloor.TileCells), startZ + (rows * WalkFloor.TileCells));
-        for (var z = startZ; z < endZ; z++)
+        var (endTileX, endTileZ) = (firstTileX + columns, firstTileZ + rows);
+        for (var z = firstTileZ * WalkFloor.TileCells; z < endTileZ * WalkFloor.TileCells; z++)
         {
-            for (var x = startX; x < endX; x++)
+            for (var tileX = firstTileX; tileX < endTileX; tileX++)
             {
-                Carry(mesh, x, z, -1);
+                if (mesh.TileAt(tileX, z >> WalkFloor.TileBits) is { } tile)
+                {
+                    for (var x = 0; x < WalkFloor.TileCells; x++)
+                    {
+                        Carry(mesh, tile, tile.FirstCellX + x, z, -1);
+                    }
+                }
             }
         }
 
-        for (var z = endZ - 1; z >= startZ; z--)
+        for (var z = (endTileZ * WalkFloor.TileCells) - 1; z >= firstTileZ * WalkFloor.TileCells; z--)
         {
-            for (var x = endX - 1; x >= startX; x--)
+            for (var tileX = endTileX - 1; tileX >= firstTileX; tileX--)
             {
-                Carry(mesh, x, z, 1);
+                if (mesh.TileAt(tileX, z >> WalkFloor.TileBits) is { } tile)
+                {
+                    for (var x = WalkFloor.TileCells - 1; x >= 0; x--)
+                    {
+                        Carry(mesh, tile, tile.FirstCellX + x, z, 1);
+                    }
+                }
             }
         }
     }
 
-    private static void Carry(NavigationMesh mesh, int x, int z, int from)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Carry(NavigationMesh mesh, WalkTile tile, int x, int z, int from)
     {
-        if (mesh.TileAt(x >> WalkFloor.TileBits, z >> WalkFloor.TileBits) is not { } tile)
-        {
-            return;
-        }
-
         var index = WalkFloor.IndexOf(x, z);
         foreach (var floor in tile.Floors)
         {
@@ -211,6 +227,7 @@ internal sealed class MeshBuilder(IReadOnlyList<WalkGround> grounds, IReadOnlyLi
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static int DistanceOver(NavigationMesh mesh, WalkFloor floor, int x, int z, int nextX, int nextZ, int step, int atEdge) =>
         mesh.Neighbour(floor, x, z, nextX, nextZ) is { } next ? next.ToEdge[WalkFloor.IndexOf(nextX, nextZ)] + step : atEdge;
 

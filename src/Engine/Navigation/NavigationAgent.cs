@@ -114,6 +114,12 @@ public sealed class NavigationAgent : Component, IMover
             return false;
         }
 
+        // A point a step beside the mesh means the mesh.
+        if (mesh.SpotAt(target, Size).IsNowhere && mesh.TryFindNearest(target, 1, Size, Areas, out var nearest))
+        {
+            target = nearest;
+        }
+
         return TryFollow(mesh, target) || Search(mesh, target, mayKeepWay: true);
     }
 

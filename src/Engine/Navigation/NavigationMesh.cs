@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Bramblemane.Engine;
 
@@ -131,40 +132,15 @@ internal sealed class NavigationMesh
     }
 
     /// <summary>The floor onto which one steps from a cell into the next one, or null for a wall, a drop or nothing.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public WalkFloor? Neighbour(WalkFloor floor, int x, int z, int nextX, int nextZ)
     {
-        var height = floor.Heights[WalkFloor.IndexOf(x, z)];
         var index = WalkFloor.IndexOf(nextX, nextZ);
-        var (tileX, tileZ) = (nextX >> WalkFloor.TileBits, nextZ >> WalkFloor.TileBits);
-        var tile = floor.Tile;
-        if (tileX == tile.X && tileZ == tile.Z)
-        {
-            if (floor.Areas[index] != 0 && MathF.Abs(floor.Heights[index] - height) <= WalkFloor.Climb)
-            {
-                return floor;
-            }
-        }
-        else if (TileAt(tileX, tileZ) is { } other)
-        {
-            tile = other;
-        }
-        else
-        {
-            return null;
-        }
-
-        WalkFloor? nearest = null;
-        var least = WalkFloor.Climb;
-        foreach (var candidate in tile.Floors)
-        {
-            var step = MathF.Abs(candidate.Heights[index] - height);
-            if (candidate.Areas[index] != 0 && step <= least)
-            {
-                (nearest, least) = (candidate, step);
-            }
-        }
-
-        return nearest;
+        var isSameTile = ((x ^ nextX) | (z ^ nextZ)) >> WalkFloor.TileBits == 0;
+        return isSameTile && floor.Areas[index] != 0
+            && MathF.Abs(floor.Heights[index] - floor.Heights[WalkFloor.IndexOf(x, z)]) <= WalkFloor.Climb
+            ? floor
+            : NeighbourOnOtherFloor(floor, x, z, nextX, nextZ);
     }
 
     /// <summary>The cell under a point for walkers of a size; its floor may lie up to <paramref name="tolerance"/> above or below.</summary>
@@ -191,38 +167,14 @@ internal sealed class NavigationMesh
     /// <summary>The walkable point nearest to <paramref name="point"/>; <paramref name="part"/> 0 stands for any part.</summary>
     public bool TryFindNearest(Vector3 point, float within, int size, int areas, out Vector3 nearest, int part = 0)
     {
-        // A point on the very border of a rectangle could round into the next cell.
-        const float Inset = 0.002f;
         nearest = point;
         var best = within * within;
         var isFound = false;
-        var reach = new Vector2(within);
-        var place = new Vector2(point.X, point.Z);
-        foreach (var tile in TilesWithin(place - reach, place + reach))
+        for (var z = TileOf(point.Z - within); z <= TileOf(point.Z + within); z++)
         {
-            var set = tile.Sets[size];
-            for (var index = 0; index < set.Count; index++)
+            for (var x = TileOf(point.X - within); x <= TileOf(point.X + within); x++)
             {
-                ref var rectangle = ref set[index];
-                if ((areas & rectangle.Area) == 0 || (part != 0 && rectangle.Part != part))
-                {
-                    continue;
-                }
-
-                var x = Math.Clamp(point.X, (rectangle.StartX * WalkFloor.CellSize) + Inset, (rectangle.EndX * WalkFloor.CellSize) - Inset);
-                var z = Math.Clamp(point.Z, (rectangle.StartZ * WalkFloor.CellSize) + Inset, (rectangle.EndZ * WalkFloor.CellSize) - Inset);
-                var away = Vector2.DistanceSquared(place, new Vector2(x, z));
-                if (away >= best)
-                {
-                    continue;
-                }
-
-                var y = HeightAt(rectangle.Floor, x, z);
-                away += (y - point.Y) * (y - point.Y);
-                if (away < best)
-                {
-                    (best, nearest, isFound) = (away, new Vector3(x, y, z), true);
-                }
+                isFound |= TileAt(x, z) is { } tile && TryFindNearer(tile.Sets[size], point, areas, part, ref best, ref nearest);
             }
         }
 
@@ -342,6 +294,56 @@ internal sealed class NavigationMesh
         }
     }
 
+    private static bool TryFindNearer(RectangleSet set, Vector3 point, int areas, int part, ref float best, ref Vector3 nearest)
+    {
+        // A point on the very border of a rectangle could round into the next cell.
+        const float Inset = 0.002f;
+        var isFound = false;
+        for (var index = 0; index < set.Count; index++)
+        {
+            ref var rectangle = ref set[index];
+            var x = Math.Clamp(point.X, (rectangle.StartX * WalkFloor.CellSize) + Inset, (rectangle.EndX * WalkFloor.CellSize) - Inset);
+            var z = Math.Clamp(point.Z, (rectangle.StartZ * WalkFloor.CellSize) + Inset, (rectangle.EndZ * WalkFloor.CellSize) - Inset);
+            var away = ((x - point.X) * (x - point.X)) + ((z - point.Z) * (z - point.Z));
+            if (away >= best || (areas & rectangle.Area) == 0 || (part != 0 && rectangle.Part != part))
+            {
+                continue;
+            }
+
+            var y = HeightAt(rectangle.Floor, x, z);
+            away += (y - point.Y) * (y - point.Y);
+            if (away < best)
+            {
+                (best, nearest, isFound) = (away, new Vector3(x, y, z), true);
+            }
+        }
+
+        return isFound;
+    }
+
+    private static int TileOf(float place) => (int)MathF.Floor(place / WalkFloor.TileSize);
+
+    private WalkFloor? NeighbourOnOtherFloor(WalkFloor floor, int x, int z, int nextX, int nextZ)
+    {
+        WalkFloor? nearest = null;
+        if (TileAt(nextX >> WalkFloor.TileBits, nextZ >> WalkFloor.TileBits) is { } tile)
+        {
+            var height = floor.Heights[WalkFloor.IndexOf(x, z)];
+            var index = WalkFloor.IndexOf(nextX, nextZ);
+            var least = WalkFloor.Climb;
+            foreach (var candidate in tile.Floors)
+            {
+                var step = MathF.Abs(candidate.Heights[index] - height);
+                if (candidate.Areas[index] != 0 && step <= least)
+                {
+                    (nearest, least) = (candidate, step);
+                }
+            }
+        }
+
+        return nearest;
+    }
+
     private static float Rise(WalkFloor floor, int index, int stride, int place, float share)
     {
         var direction = share > 0 ? 1 : -1;
@@ -397,15 +399,10 @@ internal sealed class NavigationMesh
 
     private IEnumerable<WalkTile> TilesAround(Footprint obstacle)
     {
-        var reach = new Vector2(obstacle.Reach + Reach);
-        return TilesWithin(obstacle.Center - reach, obstacle.Center + reach);
-    }
-
-    private IEnumerable<WalkTile> TilesWithin(Vector2 low, Vector2 high)
-    {
-        for (var z = TileOf(low.Y); z <= TileOf(high.Y); z++)
+        var reach = obstacle.Reach + Reach;
+        for (var z = TileOf(obstacle.Center.Y - reach); z <= TileOf(obstacle.Center.Y + reach); z++)
         {
-            for (var x = TileOf(low.X); x <= TileOf(high.X); x++)
+            for (var x = TileOf(obstacle.Center.X - reach); x <= TileOf(obstacle.Center.X + reach); x++)
             {
                 if (TileAt(x, z) is { } tile)
                 {
@@ -413,8 +410,6 @@ internal sealed class NavigationMesh
                 }
             }
         }
-
-        static int TileOf(float place) => (int)MathF.Floor(place / WalkFloor.TileSize);
     }
 
     /// <summary>Measures the room around the tile's obstacles and cuts what is left into rectangles.</summary>
@@ -435,6 +430,7 @@ internal sealed class NavigationMesh
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Narrow(WalkFloor floor, in Footprint obstacle)
     {
         var tile = floor.Tile;

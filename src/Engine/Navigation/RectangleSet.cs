@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Bramblemane.Engine;
 
 /// <summary>Cells of one floor and area among which a walker goes straight from any to any.</summary>
@@ -66,21 +68,32 @@ internal sealed class RectangleSet
     /// <summary>Cuts the cells with enough room for a walker of <paramref name="size"/> into rectangles.</summary>
     public void Cut(WalkTile tile, int size, int neededRoom)
     {
+        // The area of each cell that belongs to no rectangle yet, 0 where there is none or nobody fits.
+        Span<byte> free = stackalloc byte[WalkFloor.CellCount];
         Count = 0;
         foreach (var floor in tile.Floors)
         {
             var numbers = floor.Rectangles[size];
             Array.Clear(numbers);
+            for (var index = 0; index < free.Length; index++)
+            {
+                free[index] = floor.Room[index] >= neededRoom ? floor.Areas[index] : (byte)0;
+            }
+
             foreach (var shortest in ShortestSides)
             {
                 for (var z = 0; z <= WalkFloor.TileCells - shortest; z++)
                 {
                     for (var x = 0; x <= WalkFloor.TileCells - shortest; x++)
                     {
-                        var (width, depth) = Largest(floor, numbers, x, z, shortest, neededRoom);
+                        var (width, depth) = Largest(free, floor.Heights, x, z, shortest);
                         if (width > 0)
                         {
                             Add(floor, numbers, x, z, width, depth);
+                            for (var row = 0; row < depth; row++)
+                            {
+                                free.Slice(WalkFloor.IndexOf(x, z + row), width).Clear();
+                            }
                         }
                     }
                 }
@@ -106,12 +119,12 @@ internal sealed class RectangleSet
     }
 
     /// <summary>The largest free rectangle with its first corner here, or none.</summary>
-    private static (int Width, int Depth) Largest(WalkFloor floor, ushort[] numbers, int x, int z, int shortest, int neededRoom)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static (int Width, int Depth) Largest(ReadOnlySpan<byte> free, ReadOnlySpan<float> heights, int x, int z, int shortest)
     {
         var first = WalkFloor.IndexOf(x, z);
-        var (areas, room, heights) = (floor.Areas, floor.Room, floor.Heights);
-        var area = areas[first];
-        if (area == 0 || !IsFree(first))
+        var area = free[first];
+        if (area == 0)
         {
             return default;
         }
@@ -121,7 +134,7 @@ internal sealed class RectangleSet
             // Most corners fail at one of the other three, long before anything is counted.
             var across = first + shortest - 1;
             var down = (shortest - 1) * WalkFloor.TileCells;
-            if (!IsFree(across) || !IsFree(first + down) || !IsFree(across + down))
+            if (free[across] != area || free[first + down] != area || free[across + down] != area)
             {
                 return default;
             }
@@ -132,15 +145,15 @@ internal sealed class RectangleSet
         for (var depth = 1; z + depth <= WalkFloor.TileCells; depth++)
         {
             var row = first + ((depth - 1) * WalkFloor.TileCells);
-            var free = 0;
-            while (free < width && IsFree(row + free)
-                && (free == 0 || IsStep(row + free, row + free - 1))
-                && (depth == 1 || IsStep(row + free, row + free - WalkFloor.TileCells)))
+            var count = 0;
+            while (count < width && free[row + count] == area
+                && (count == 0 || MathF.Abs(heights[row + count] - heights[row + count - 1]) <= WalkFloor.Climb)
+                && (depth == 1 || MathF.Abs(heights[row + count] - heights[row + count - WalkFloor.TileCells]) <= WalkFloor.Climb))
             {
-                free++;
+                count++;
             }
 
-            width = free;
+            width = count;
             if (width < shortest)
             {
                 break;
@@ -158,10 +171,6 @@ internal sealed class RectangleSet
         }
 
         return (bestWidth, bestDepth);
-
-        bool IsFree(int index) => areas[index] == area && room[index] >= neededRoom && numbers[index] == 0;
-
-        bool IsStep(int index, int other) => MathF.Abs(heights[index] - heights[other]) <= WalkFloor.Climb;
     }
 
     private void Add(WalkFloor floor, ushort[] numbers, int x, int z, int width, int depth)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Bramblemane.Engine;
 
@@ -65,6 +66,7 @@ public sealed class HeightField
     public bool Contains(float x, float z) => x >= Origin.X && z >= Origin.Y && x <= End.X && z <= End.Y;
 
     /// <summary>The height of the ground there; beyond the border that of the nearest border point.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float HeightAt(float x, float z)
     {
         var (height, slope, across, along) = TriangleAt(x, z);
@@ -78,9 +80,11 @@ public sealed class HeightField
     }
 
     /// <summary>How much the ground rises per unit along x and along z.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector2 SlopeAt(float x, float z) => TriangleAt(x, z).Slope / CellSize;
 
     /// <summary>A corner's height, the rise per cell, and how many cells the point lies from that corner.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private (float Height, Vector2 Slope, float Across, float Along) TriangleAt(float x, float z)
     {
         var across = Math.Clamp((x - Origin.X) / CellSize, 0, Columns - 1);
