@@ -72,7 +72,10 @@ public sealed class ContentEntries
         while (joined["extends"] is { } extended)
         {
             joined = joined.Without("extends");
-            var basis = _byName[extended.Text].FirstOrDefault(candidate => !chain.Contains(candidate));
+
+            // Where several entries share the name, the one in the same file is meant.
+            var basis = _byName[extended.Text].Where(candidate => !chain.Contains(candidate))
+                .OrderBy(candidate => candidate.File == extended.File ? 0 : 1).FirstOrDefault();
             if (basis is null)
             {
                 problems.Add(new ContentProblem(extended.File, extended.Line, name, "extends", $"there is no other entry \"{extended.Text}\""));

@@ -109,7 +109,9 @@ public sealed class AssetIndex
         }
 
         var reader = new ContentReader(this, _problems);
-        foreach (var asset in _all.ToArray())
+
+        // Other entries call colours and lengths by the names that the theme gives them.
+        foreach (var asset in _all.OrderBy(asset => asset is Theme ? 0 : 1).ToArray())
         {
             reader.Enter(asset.Name);
             reader.Fill(asset, asset.Source);

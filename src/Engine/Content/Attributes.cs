@@ -18,3 +18,10 @@ public sealed class IdentityAttribute : Attribute;
 /// <summary>Following this reference from entry to entry must come to an end, as from a tag to its parent.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AcyclicAttribute : Attribute;
+
+/// <summary>Names the one member that is meant when a component is written as a plain text: <c>Image: coin</c>.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class ShortFormAttribute(string member) : Attribute
+{
+    public string Member { get; } = member;
+}

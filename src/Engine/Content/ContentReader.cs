@@ -230,6 +230,12 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
             return false;
         }
 
+        if (type == typeof(bool) && text is ("yes" or "no"))
+        {
+            value = text == "yes";
+            return true;
+        }
+
         if (typeof(IConvertible).IsAssignableFrom(type) && type.IsPrimitive)
         {
             try

@@ -1,16 +1,19 @@
 using System.Numerics;
+using System.Reflection;
 
 namespace Bramblemane.Engine;
 
 /// <summary>
 /// How an object of a template or scene is written: <c>tag</c>, <c>layer</c>, <c>active</c>, <c>at</c>, <c>turn</c>,
 /// <c>scale</c> and <c>children</c> describe the object; every field with a capital first letter is a component.
+/// Rectangles of the canvas know further fields, see <see cref="RectangleForm"/>.
 /// A component's reference to another object or component is its name or path, looked up below the object itself
 /// first, then below each of its parents, and then among the other objects described together with it.
 /// </summary>
 internal sealed class ObjectForm(ContentReader reader)
 {
     private readonly List<(Component Component, ContentNode Node)> _unread = [];
+    private readonly List<(SceneObject Rectangle, ContentNode Node)> _unfinished = [];
 
     /// <summary>Builds all objects before it reads any component, so that they can refer to each other in any order.</summary>
     public List<SceneObject> Build(IEnumerable<KeyValuePair<string, ContentNode>> described, Scene workshop)
@@ -23,13 +26,29 @@ internal sealed class ObjectForm(ContentReader reader)
         }
 
         reader.FindLiving = null;
+        var rectangles = new RectangleForm(reader);
+        foreach (var (rectangle, node) in _unfinished)
+        {
+            rectangles.Finish(rectangle, node);
+        }
+
+        foreach (var (component, node) in _unread)
+        {
+            (component as IChecksContent)?.CheckContent((member, message) =>
+            {
+                var (field, value) = node.Fields.FirstOrDefault(pair => string.Equals(pair.Key, member, StringComparison.OrdinalIgnoreCase));
+                reader.Problem(value ?? node, field ?? member, message);
+            });
+        }
+
         return roots;
     }
 
     private SceneObject BuildObject(string name, ContentNode written, Scene workshop, Transform? parent)
     {
         var node = written["uses"] is { } used && Template(used) is { } template ? written.Without("uses").Over(template.Source) : written;
-        var built = new SceneObject(name, workshop);
+        var isRectangle = RectangleForm.Applies(node, parent);
+        var built = new SceneObject(name, workshop, isRectangle ? static owner => new RectTransform(owner) : null);
         built.Transform.SetParent(parent, keepWorld: false);
         foreach (var (field, value) in node.Fields)
         {
@@ -70,9 +89,18 @@ internal sealed class ObjectForm(ContentReader reader)
 
                     break;
                 default:
-                    AddComponent(built, field, value);
+                    if (!isRectangle || !RectangleForm.Takes(field))
+                    {
+                        AddComponent(built, field, value);
+                    }
+
                     break;
             }
+        }
+
+        if (isRectangle)
+        {
+            _unfinished.Add((built, node));
         }
 
         return built;
@@ -89,10 +117,17 @@ internal sealed class ObjectForm(ContentReader reader)
         }
 
         var component = owner.Add((Component)Activator.CreateInstance(type, nonPublic: true)!);
-        if (!node.IsNothing)
+        if (node.IsNothing)
         {
-            _unread.Add((component, node));
+            return;
         }
+
+        if (node.Kind == ContentKind.Text && type.GetCustomAttribute<ShortFormAttribute>() is { } form)
+        {
+            node = ContentNode.OfMap(node.File, node.Line).Set(form.Member, node);
+        }
+
+        _unread.Add((component, node));
     }
 
     private static object? Find(SceneObject owner, Type type, string path)

@@ -11,6 +11,7 @@ public static class Input
     private static readonly Queue<InputEvent> Waiting = new();
     private static readonly HashSet<object> Held = [];
     private static readonly HashSet<object> Changed = [];
+    private static readonly List<Touch> Fingers = [];
 
     /// <summary>In the logical screen's units, origin bottom left, y up.</summary>
     public static Vector2 MousePosition { get; private set; }
@@ -21,6 +22,9 @@ public static class Input
     public static string TypedText { get; private set; } = "";
 
     public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>The fingers on the screen, in the order they came down, and those that left it in this step.</summary>
+    public static IReadOnlyList<Touch> Touches => Fingers;
 
     public static void Post(InputEvent inputEvent) => Waiting.Enqueue(inputEvent);
 
@@ -43,6 +47,7 @@ public static class Input
         Waiting.Clear();
         Held.Clear();
         Changed.Clear();
+        Fingers.Clear();
         MousePosition = default;
         HasFocus = true;
     }
@@ -52,6 +57,7 @@ public static class Input
         Changed.Clear();
         Wheel = 0;
         TypedText = "";
+        LetFingersRest();
         while (Waiting.TryPeek(out var next))
         {
             // A pointer must not move on before the press at its old place has been seen.
@@ -83,6 +89,9 @@ public static class Input
             case InputEvent.TextTyped typed:
                 TypedText += typed.Text;
                 break;
+            case InputEvent.TouchChanged changed:
+                Change(changed.Touch);
+                break;
             case InputEvent.FocusChanged focus:
                 HasFocus = focus.HasFocus;
                 break;
@@ -94,6 +103,39 @@ public static class Input
         if (isDown ? Held.Add(control) : Held.Remove(control))
         {
             Changed.Add(control);
+        }
+    }
+
+    private static void Change(Touch touch)
+    {
+        if (touch.Phase != TouchPhase.Moved)
+        {
+            Changed.Add(touch.FingerId);
+        }
+
+        var known = Fingers.FindIndex(finger => finger.FingerId == touch.FingerId);
+        if (known >= 0)
+        {
+            Fingers[known] = touch;
+        }
+        else if (touch.Phase == TouchPhase.Began)
+        {
+            Fingers.Add(touch);
+        }
+    }
+
+    private static void LetFingersRest()
+    {
+        for (var index = Fingers.Count - 1; index >= 0; index--)
+        {
+            if (Fingers[index].Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            {
+                Fingers.RemoveAt(index);
+            }
+            else
+            {
+                Fingers[index] = Fingers[index] with { Phase = TouchPhase.Stationary };
+            }
         }
     }
 }

@@ -33,4 +33,9 @@ public abstract record InputEvent
     public sealed record TextTyped(string Text) : InputEvent;
 
     public sealed record FocusChanged(bool HasFocus) : InputEvent;
+
+    public sealed record TouchChanged(Touch Touch) : InputEvent
+    {
+        internal override object Control => Touch.FingerId;
+    }
 }

@@ -68,6 +68,7 @@ public sealed class GameHost : IDisposable
             WorldPainter.BeginRun();
         }
 
+        CanvasSystem.BeginRun();
         ContentTypes.AddFrom(game.GetType().Assembly);
         Assets.Load(options.ContentFolder);
         game.Begin(options);
@@ -128,6 +129,7 @@ public sealed class GameHost : IDisposable
         Answers.Clear();
         StepLoop.Clear();
         Input.Clear();
+        CanvasSystem.Clear();
         Display.Close();
         EngineLog.CarryOver();
         EngineLog.Clear();

@@ -4,7 +4,10 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>A colour of four floats from 0 to 1, written "#RRGGBB" or "#RRGGBBAA" in content.</summary>
+/// <summary>
+/// A colour of four floats from 0 to 1. Content writes "#RRGGBB", "#RRGGBBAA" or a name of the theme,
+/// and may add how much of it is seen: "ink 40%".
+/// </summary>
 public readonly record struct Rgba(float R, float G, float B, float A = 1) : IParsable<Rgba>
 {
     public static Rgba White { get; } = new(1, 1, 1);
@@ -21,6 +24,19 @@ public readonly record struct Rgba(float R, float G, float B, float A = 1) : IPa
     public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, out Rgba result)
     {
         result = default;
+        if (s is not null && s.EndsWith('%') && s.LastIndexOf(' ') is var split and > 0)
+        {
+            var isRead = TryParse(s[..split], provider, out result) & float.TryParse(s.AsSpan(split + 1).TrimEnd('%'), CultureInfo.InvariantCulture, out var percent);
+            result = result.WithAlpha(result.A * percent / 100);
+            return isRead;
+        }
+
+        if (s is not null && Named(s) is { } named)
+        {
+            result = named;
+            return true;
+        }
+
         var digits = s.AsSpan().TrimStart('#');
         if (digits.Length is not (6 or 8)
             || !uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var bits))
@@ -36,6 +52,9 @@ public readonly record struct Rgba(float R, float G, float B, float A = 1) : IPa
         result = new Rgba((bits >> 24) / 255f, ((bits >> 16) & 255) / 255f, ((bits >> 8) & 255) / 255f, (bits & 255) / 255f);
         return true;
     }
+
+    /// <summary>The theme's colour of that name.</summary>
+    public static Rgba? Named(string name) => Theme.Current?.Colors.TryGetValue(name, out var color) == true ? color : null;
 
     public static Rgba Lerp(Rgba from, Rgba to, float share) => new(
         from.R + ((to.R - from.R) * share),

@@ -67,10 +67,10 @@ public sealed class SceneObject : Living
     /// <summary>Names from the root down, for messages.</summary>
     public string Path => Transform.Parent is { } parent ? $"{parent.SceneObject.Path}/{Name}" : Name;
 
-    /// <summary>An empty object in the active scene, or under <paramref name="parent"/>.</summary>
+    /// <summary>An empty object in the active scene, or under <paramref name="parent"/> and then placed in the same manner.</summary>
     public static SceneObject Create(string name, Transform? parent = null)
     {
-        var created = new SceneObject(name, parent?.SceneObject.Scene ?? SceneLoader.Active);
+        var created = new SceneObject(name, parent?.SceneObject.Scene ?? SceneLoader.Active, parent is null ? null : parent.CreateSibling);
         created.Transform.SetParent(parent, keepWorld: false);
         return created;
     }

@@ -31,7 +31,7 @@ public class Transform
     /// <summary>Goes up with every change of the world placement, so that followers can tell cheaply.</summary>
     public int Version { get; private set; }
 
-    public Vector3 LocalPosition
+    public virtual Vector3 LocalPosition
     {
         get => _localPosition;
         set
@@ -109,8 +109,17 @@ public class Transform
 
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, World);
 
-    public Vector3 ToLocal(Vector3 worldPoint) =>
-        Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(worldPoint, inverse) : Vector3.Zero;
+    public Vector3 ToLocal(Vector3 worldPoint)
+    {
+        var world = World;
+        if (_localScale.Z == 0 || world.GetDeterminant() == 0)
+        {
+            // Flat things, such as parts of the canvas, may have no depth and still have places.
+            (world.M31, world.M32, world.M33) = (0, 0, 1);
+        }
+
+        return Matrix4x4.Invert(world, out var inverse) ? Vector3.Transform(worldPoint, inverse) : Vector3.Zero;
+    }
 
     public Vector3 DirectionToWorld(Vector3 localDirection) => Vector3.Transform(localDirection, Rotation);
 

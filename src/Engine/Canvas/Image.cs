@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>From which side an image is uncovered as its fill amount grows.</summary>
+public enum FillDirection
+{
+    None,
+    Right,
+    Left,
+    Up,
+    Down,
+    Clockwise,
+}
+
+/// <summary>Shows a sprite, tinted, treated or partly uncovered.</summary>
+[ShortForm(nameof(Sprite))]
+public class Image : Graphic
+{
+    public Sprite? Sprite;
+
+    public ImageMaterial? Material;
+
+    /// <summary>Icons keep their shape within the rectangle; set false to stretch them.</summary>
+    public bool KeepsShape = true;
+
+    /// <summary>A soft shadow below an icon, which lifts it off its ground.</summary>
+    public bool CastsShadow;
+
+    public FillDirection FillDirection;
+
+    /// <summary>How much is uncovered, from 0 to 1.</summary>
+    public float FillAmount = 1;
+
+    /// <summary>Gives the rectangle the size that the sprite was made for.</summary>
+    public void SetNativeSize()
+    {
+        if (Sprite is not null)
+        {
+            Rectangle.Size = Sprite.Size;
+        }
+    }
+
+    protected internal override void Draw(CanvasPainter painter)
+    {
+        var place = Rectangle.Rect;
+        painter.SetTint(Multiply(Color, Material?.Tint ?? Rgba.White), Material);
+        if (Sprite is null)
+        {
+            painter.DrawRectangle(place);
+            return;
+        }
+
+        if (FillDirection != FillDirection.None && FillAmount < 1)
+        {
+            painter.Uncover(place, FillDirection, Math.Clamp(FillAmount, 0, 1));
+        }
+
+        Sprite.Draw(painter, place, new SpriteMode(KeepsShape, CastsShadow));
+        painter.UncoverAll();
+    }
+
+    private static Rgba Multiply(Rgba one, Rgba other) => new(one.R * other.R, one.G * other.G, one.B * other.B, one.A * other.A);
+}
+
+/// <summary>Shows any texture of the graphics card by its number, such as what a camera sees, as sharp as it was drawn.</summary>
+public class RawImage : Graphic
+{
+    /// <summary>The part to show, counted from the lower left corner, from 0 to 1.</summary>
+    public Vector4 Part = new(0, 0, 1, 1);
+
+    /// <summary>0 shows nothing.</summary>
+    public uint TextureId { get; set; }
+
+    /// <summary>How many real pixels the rectangle covers now: the size a texture needs to look sharp here.</summary>
+    public (int Width, int Height) PixelSize =>
+        (Math.Max(1, (int)MathF.Round(Rectangle.Size.X * Display.Scale)), Math.Max(1, (int)MathF.Round(Rectangle.Size.Y * Display.Scale)));
+
+    protected internal override void Draw(CanvasPainter painter)
+    {
+        if (TextureId != 0)
+        {
+            painter.SetTint(Color);
+            painter.DrawTexture(TextureId, Rectangle.Rect, new Rect(Part.X, Part.Y, Part.Z, Part.W));
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>Something the player can press. It gives way under the pointer, and looks dull while it cannot be used.</summary>
+[OnRectangle]
+public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IChecksContent
+{
+    private const float HoveredScale = 1.03f;
+    private const float PressedScale = 0.95f;
+    private const float Quickness = 0.35f;
+
+    /// <summary>Whether the whole widget grows under the mouse and shrinks under a press.</summary>
+    public bool GivesWay = true;
+
+    [Authored]
+    private bool _interactable = true;
+
+    private Vector3 _restingScale;
+    private bool _isMoving;
+
+    public bool Interactable
+    {
+        get => _interactable;
+        set => _interactable = value;
+    }
+
+    public RectTransform Rectangle => (RectTransform)Transform;
+
+    protected bool IsPressed { get; private set; }
+
+    protected bool IsHovered { get; private set; }
+
+    /// <summary>True when neither the widget itself nor a group above it forbids to use it.</summary>
+    public bool CanBeUsed => _interactable && IsActiveAndEnabled && CanvasGroup.AllowsUse(Transform);
+
+    public virtual void OnPointerDown(PointerEvent pointer)
+    {
+        if (pointer.PointerId < PointerEvent.LeftMouse || !CanBeUsed)
+        {
+            return;
+        }
+
+        EventSystem.Current?.Select(SceneObject);
+        IsPressed = true;
+        GiveWay();
+    }
+
+    public virtual void OnPointerUp(PointerEvent pointer)
+    {
+        IsPressed = false;
+        GiveWay();
+    }
+
+    public virtual void OnPointerEnter(PointerEvent pointer)
+    {
+        IsHovered = CanBeUsed && pointer.PointerId == PointerEvent.LeftMouse;
+        GiveWay();
+    }
+
+    public virtual void OnPointerExit(PointerEvent pointer)
+    {
+        IsHovered = false;
+        GiveWay();
+    }
+
+    public virtual void OnSelect()
+    {
+    }
+
+    public virtual void CheckContent(Action<string, string> report)
+    {
+    }
+
+    protected internal override void OnEnable() => Rectangle.Widget = this;
+
+    protected internal override void OnDisable()
+    {
+        Rectangle.Widget = null;
+        (IsPressed, IsHovered) = (false, false);
+        if (_isMoving)
+        {
+            _isMoving = false;
+            Transform.LocalScale = _restingScale;
+        }
+    }
+
+    protected static void CheckOperation(Operation? operation, string field, Action<string, string> report)
+    {
+        if (operation?.FindMistake() is { } mistake)
+        {
+            report(field, mistake);
+        }
+    }
+
+    private void GiveWay()
+    {
+        if (_isMoving || !GivesWay || !IsActiveAndEnabled || (!IsPressed && !IsHovered))
+        {
+            return;
+        }
+
+        _isMoving = true;
+        _restingScale = Transform.LocalScale;
+        StartRoutine(CoGiveWay());
+    }
+
+    private IEnumerator<Wait?> CoGiveWay()
+    {
+        var share = 1f;
+        while (true)
+        {
+            var wanted = IsPressed ? PressedScale : IsHovered ? HoveredScale : 1;
+            share += (wanted - share) * Quickness;
+            if (MathF.Abs(wanted - share) < 0.002f)
+            {
+                share = wanted;
+            }
+
+            Transform.LocalScale = _restingScale * new Vector3(share, share, 1);
+            if (share == 1 && wanted == 1)
+            {
+                _isMoving = false;
+                yield break;
+            }
+
+            yield return null;
+        }
+    }
+}
