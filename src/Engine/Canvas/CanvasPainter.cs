@@ -12,6 +12,7 @@ public sealed class CanvasPainter : IDisposable
 {
     private const int FirstSide = 2048;
     private const int MostSide = 4096;
+    private const uint PlainColors = 255u << 16;
     private const int MostCorners = 12;
     private const float DullGreyness = 0.85f;
     private const float DullAlpha = 0.7f;
@@ -95,11 +96,16 @@ public sealed class CanvasPainter : IDisposable
         AddAtlasQuad(ToPixels(place), new Rect(white.X + 1, white.Y + 1, 1, 1));
     }
 
-    /// <summary>Draws any texture by its number; <paramref name="part"/> counts from its lower left corner, from 0 to 1.</summary>
-    public void DrawTexture(uint texture, Rect place, Rect part)
+    /// <summary>Draws any texture; <paramref name="part"/> counts from its lower left corner, from 0 to 1.</summary>
+    public void DrawTexture(Texture texture, Rect place, Rect part)
     {
-        _quads.Use(texture);
+        _quads.Use(texture.Id);
+
+        // Colours of other pictures are not yet dimmed by how much of them is seen, unlike those of the atlas.
+        var treatment = _treatment;
+        _treatment |= texture is RenderTexture ? 0 : PlainColors;
         AddQuad(ToPixels(place), new Rect(part.X, part.YMax, part.Width, -part.Height));
+        _treatment = treatment;
     }
 
     /// <summary>Draws the letters before <paramref name="end"/>; <paramref name="upperLeft"/> is where the layout begins.</summary>

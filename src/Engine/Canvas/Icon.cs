@@ -31,9 +31,7 @@ public sealed class Icon : Sprite
 
         if (mode.KeepsShape)
         {
-            var fit = MathF.Min(place.Width / picture.Size.X, place.Height / picture.Size.Y);
-            var size = picture.Size * fit;
-            place = Rect.Between(place.Center - (size / 2), place.Center + (size / 2));
+            place = place.Fit(picture.Size);
         }
 
         var area = painter.ToPixels(place);

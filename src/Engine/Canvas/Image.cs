@@ -62,26 +62,3 @@ public class Image : Graphic
 
     private static Rgba Multiply(Rgba one, Rgba other) => new(one.R * other.R, one.G * other.G, one.B * other.B, one.A * other.A);
 }
-
-/// <summary>Shows any texture of the graphics card by its number, such as what a camera sees, as sharp as it was drawn.</summary>
-public class RawImage : Graphic
-{
-    /// <summary>The part to show, counted from the lower left corner, from 0 to 1.</summary>
-    public Vector4 Part = new(0, 0, 1, 1);
-
-    /// <summary>0 shows nothing.</summary>
-    public uint TextureId { get; set; }
-
-    /// <summary>How many real pixels the rectangle covers now: the size a texture needs to look sharp here.</summary>
-    public (int Width, int Height) PixelSize =>
-        (Math.Max(1, (int)MathF.Round(Rectangle.Size.X * Display.Scale)), Math.Max(1, (int)MathF.Round(Rectangle.Size.Y * Display.Scale)));
-
-    protected internal override void Draw(CanvasPainter painter)
-    {
-        if (TextureId != 0)
-        {
-            painter.SetTint(Color);
-            painter.DrawTexture(TextureId, Rectangle.Rect, new Rect(Part.X, Part.Y, Part.Z, Part.W));
-        }
-    }
-}

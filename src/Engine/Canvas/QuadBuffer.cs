@@ -23,12 +23,12 @@ internal sealed unsafe class QuadBuffer : IDisposable
         in vec4 vertexTangent;
         out vec2 place;
         out vec4 tint;
-        out vec2 treatment;
+        out vec3 treatment;
         void main()
         {
             place = vertexTexCoord;
             tint = vertexColor;
-            treatment = vertexTangent.xy;
+            treatment = vertexTangent.xyz;
             gl_Position = vertexPosition;
         }
         """;
@@ -37,12 +37,13 @@ internal sealed unsafe class QuadBuffer : IDisposable
         #version 330
         in vec2 place;
         in vec4 tint;
-        in vec2 treatment;
+        in vec3 treatment;
         uniform sampler2D texture0;
         out vec4 result;
         void main()
         {
             vec4 shown = texture(texture0, place);
+            shown.rgb *= mix(1.0, shown.a, treatment.z);
             float grey = dot(shown.rgb, vec3(0.299, 0.587, 0.114));
             shown.rgb = mix(shown.rgb, vec3(grey), treatment.x);
             shown.rgb = mix(shown.rgb, vec3(shown.a), treatment.y);

@@ -11,6 +11,9 @@ internal static class TextForm
 
     private static readonly ConcurrentDictionary<Type, Parser?> Parsers = new();
 
+    /// <summary>Whether content writes such values as one text; they never change, so that copies can share them.</summary>
+    public static bool Applies(Type type) => Parsers.GetOrAdd(type, Create) is not null;
+
     public static bool TryParse(Type type, string text, out object? value)
     {
         value = null;

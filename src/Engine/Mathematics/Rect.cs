@@ -36,6 +36,13 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         return Between(min, Vector2.Max(min, Vector2.Min(Max, other.Max)));
     }
 
+    /// <summary>The largest rectangle of a shape that has room in the middle of this one.</summary>
+    public Rect Fit(Vector2 shape)
+    {
+        var size = shape * MathF.Min(Width / shape.X, Height / shape.Y);
+        return Between(Center - (size / 2), Center + (size / 2));
+    }
+
     /// <summary>Smaller by the same border on every side.</summary>
     public Rect Shrink(float border) => new(X + border, Y + border, Width - (2 * border), Height - (2 * border));
 }

@@ -83,6 +83,11 @@ internal static class Copier
             return value;
         }
 
+        if (TextForm.Applies(type))
+        {
+            return value;
+        }
+
         if (value is Array array)
         {
             var copies = Array.CreateInstance(type.GetElementType()!, array.Length);
