@@ -426,7 +426,11 @@ public sealed class FlowTests
         protected override void OnWake()
         {
             Create();
-            RegisterDependency(SceneObject.Add<TimeManager>());
+
+            // Its clock will do; there is no player whose days it could count.
+            var time = SceneObject.Add<TimeManager>();
+            time.Enabled = false;
+            RegisterDependency(time);
             RegisterDependency(SceneObject.Add<UIManager>());
             RegisterDependency(SceneObject.Add<SequenceManager>());
             RegisterDependency(SceneObject.Add<StorageParametersManager>());

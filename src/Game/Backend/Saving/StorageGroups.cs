@@ -38,6 +38,9 @@ public sealed class UserDataFileObjectStorage
     [Stored("timed_events_1")]
     public TimedEventsModel TimedEventsModel = new();
 
+    [Stored("areas_1")]
+    public AreasModel AreasModel = new();
+
     [Stored("items_1")]
     public ItemsFileObjectModel ItemsModel = new();
 }

@@ -55,6 +55,8 @@ public sealed class User
 
     public TimedEventsController TimedEvents { get; private set; } = null!;
 
+    public AreasController Areas { get; private set; } = null!;
+
     public VendorItemsController VendorItemsController { get; private set; } = null!;
 
     public VirtualCurrencyController Currency { get; private set; } = null!;
@@ -173,6 +175,7 @@ public sealed class User
         IAP = new(keyValue.IAPModel, _monitorKeyValueStorage.MonitorOf(keyValue.IAPModel));
         RewardPackage = new(keyValue.RewardPackageModel, _monitorKeyValueStorage.MonitorOf(keyValue.RewardPackageModel));
         TimedEvents = new(file.TimedEventsModel, _monitorFileObjectStorage.MonitorOf(file.TimedEventsModel));
+        Areas = new(file.AreasModel, _monitorFileObjectStorage.MonitorOf(file.AreasModel));
         VendorItemsController = new(local.VendorItemsModel, _monitorLocalStorage.MonitorOf(local.VendorItemsModel));
         Currency = new(_modelVirtualCurrencyStorage.CurrencyModel, _monitorVirtualCurrencyStorage.MonitorOf(_modelVirtualCurrencyStorage.CurrencyModel));
         Items = new(

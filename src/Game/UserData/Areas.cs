@@ -1,0 +1,53 @@
+namespace Bramblemane.Game;
+
+/// <summary>Where the player may travel, by scene id.</summary>
+public sealed class AreasModel
+{
+    public List<string> Unlocked = [];
+}
+
+public class AreasView(AreasModel model)
+{
+    protected AreasModel Model { get; } = model;
+
+    public bool IsUnlocked(SceneAsset scene) => Model.Unlocked.Contains(scene.Id);
+}
+
+/// <summary>Opens and closes places for the player.</summary>
+public sealed class AreasController(AreasModel model, DataMonitor monitor) : AreasView(model)
+{
+    /// <summary>The place that the map of the country shows as new when it opens next.</summary>
+    public SceneAsset? SceneToPromote { get; set; }
+
+    /// <summary>False when the place was open already.</summary>
+    public bool Unlock(SceneAsset scene)
+    {
+        if (IsUnlocked(scene))
+        {
+            return false;
+        }
+
+        Model.Unlocked.Add(scene.Id);
+        monitor.SetChanged();
+        SceneToPromote = scene;
+        EventManager<Areas.UnlockedEvent>.Invoke(new(scene));
+        return true;
+    }
+
+    /// <summary>False when the place was not open.</summary>
+    public bool Lock(SceneAsset scene)
+    {
+        if (!Model.Unlocked.Remove(scene.Id))
+        {
+            return false;
+        }
+
+        monitor.SetChanged();
+        if (SceneToPromote == scene)
+        {
+            SceneToPromote = null;
+        }
+
+        return true;
+    }
+}
