@@ -77,7 +77,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             var database = Database.Open(options.DataFolder);
             var clock = new ServerClock(options.UtcNow, new DateTime(database.Value<long>("SELECT last FROM clock"), DateTimeKind.Utc));
-            ready.SetResult(new GameServices(database, new AccountStore(database), clock, new CatalogSource(options.ContentFolder), downloads));
+            ready.SetResult(new GameServices(database, clock, options.ContentFolder));
             _ = StopWhenAlone(application, presence);
             return new GameServer(application, database, clock, faults);
         }

@@ -29,9 +29,9 @@ internal sealed class Ledger(string folder) : IDisposable
 
 /// <summary>
 /// The state after the player's change number <paramref name="Serial"/>: all coins earned less those spent at home, and
-/// the tokens bought from the server.
+/// the apples bought from the server.
 /// </summary>
-internal sealed record Line(long Time, int Serial, int Earned, int Tokens)
+internal sealed record Line(long Time, int Serial, int Earned, int Apples)
 {
     /// <summary>Null for a line that the kill cut off.</summary>
     public static Line? Parse(string text)
@@ -44,5 +44,5 @@ internal sealed record Line(long Time, int Serial, int Earned, int Tokens)
             : null;
     }
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Time} {Serial} {Earned} {Tokens} .");
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Time} {Serial} {Earned} {Apples} .");
 }

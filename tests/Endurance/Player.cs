@@ -10,11 +10,8 @@ namespace Bramblemane.Endurance;
 /// </summary>
 internal sealed class Player(string folder, int seed)
 {
-    public const string Token = "endurance_token";
-    public const int TokenPrice = 5;
     public const string Checked = "CHECKED";
 
-    private const string Counter = "changes";
     private const int FirstCoins = 100;
     private static readonly TimeSpan Settled = TimeSpan.FromSeconds(1);
 
@@ -23,6 +20,14 @@ internal sealed class Player(string folder, int seed)
     private readonly TimedEvent _note = new() { tickTime = long.MaxValue };
     private Line _shown = new(0, 0, FirstCoins, 0);
     private bool _isBuying;
+
+    /// <summary>Found once with every change, and so counts them.</summary>
+    private static AssetDBEntryAsset Counter => Assets.Get<AssetDBEntryAsset>("Daisy");
+
+    /// <summary>Bought from the server.</summary>
+    private static AssetDBEntryAsset Apple => Assets.Get<AssetDBEntryAsset>("Windfall apple");
+
+    private static int ApplePrice => Apple.GetComponent<AssetDBShoppingComponent>()!.PriceSoftCurrency;
 
     private static User User => Core.Get<UserManager>()!.LocalUser;
 
@@ -33,7 +38,6 @@ internal sealed class Player(string folder, int seed)
         {
             IsHeadless = true,
             ProfileFolder = Path.Combine(folder, "profile"),
-            ContentFolder = Path.Combine(folder, "content"),
             ServerUrl = $"http://127.0.0.1:{port}/",
         });
         if (host is null)
@@ -69,8 +73,8 @@ internal sealed class Player(string folder, int seed)
         var found = new Line(
             Ledger.Now,
             User.Items.NumberOfItem(Counter),
-            User.Currency.Soft + (User.Items.NumberOfItem(Token) * TokenPrice),
-            User.Items.NumberOfItem(Token));
+            User.Currency.Soft + (User.Items.NumberOfItem(Apple) * ApplePrice),
+            User.Items.NumberOfItem(Apple));
         var noted = User.TimedEvents.CountEvents() == 0 ? 0 : int.Parse(User.TimedEvents.Get(0).dataArray[0], CultureInfo.InvariantCulture);
         _shown = found;
         var last = lines.LastOrDefault() ?? new Line(0, 0, FirstCoins, 0);
@@ -80,15 +84,15 @@ internal sealed class Player(string folder, int seed)
             : found.Serial > last.Serial ? $"Change {found.Serial} was never shown, only {last.Serial}."
             : found.Earned != expected.Earned ? $"After change {found.Serial} the player had earned {expected.Earned} coins, now {found.Earned}."
             : noted != found.Serial ? $"The file knows change {noted}, the inventory {found.Serial}."
-            : found.Tokens < settled.Tokens ? $"Lost: {settled.Tokens} tokens were shown for a second, {found.Tokens} are left."
-            : found.Tokens > last.Tokens + 1 ? $"{last.Tokens} tokens were bought and at most one was on its way, now there are {found.Tokens}."
+            : found.Apples < settled.Apples ? $"Lost: {settled.Apples} apples were shown for a second, {found.Apples} are left."
+            : found.Apples > last.Apples + 1 ? $"{last.Apples} apples were bought and at most one was on its way, now there are {found.Apples}."
             : null;
     }
 
     /// <summary>One thing a player does. What belongs together is in three storage groups, and must never come apart.</summary>
     private void Change()
     {
-        if (!_isBuying && User.Currency.Soft >= TokenPrice && _random.Next(10) == 0)
+        if (!_isBuying && User.Currency.Soft >= ApplePrice && _random.Next(10) == 0)
         {
             Buy();
             return;
@@ -97,7 +101,7 @@ internal sealed class Player(string folder, int seed)
         var coins = _random.Next(-Math.Min(20, User.Currency.Soft), 30);
         User.Currency.AddSoft(coins);
         User.Currency.TakeSoft(-coins);
-        User.Items.AddItem(Counter, 1, syncWithBackend: true);
+        User.Items.PickupItem(Counter);
         _note.dataArray = [(_shown.Serial + 1).ToString(CultureInfo.InvariantCulture)];
         User.TimedEvents.RemoveRange(0, User.TimedEvents.CountEvents());
         User.TimedEvents.Add(_note);
@@ -107,14 +111,14 @@ internal sealed class Player(string folder, int seed)
     private void Buy()
     {
         _isBuying = true;
-        Core.Get<BackendManager>()!.BuyItem(Token, TokenPrice, "CC", error =>
+        Core.Get<BackendManager>()!.BuyItem(Apple.Id, ApplePrice, "CC", error =>
         {
             _isBuying = false;
             if (error.Length == 0)
             {
-                User.Currency.UpdateSoft(User.Currency.Soft - TokenPrice);
-                User.Items.AddItem(Token, 1, syncWithBackend: false);
-                Show(_shown with { Tokens = _shown.Tokens + 1 });
+                User.Currency.UpdateSoft(User.Currency.Soft - ApplePrice);
+                User.Items.UpdateItem(Apple, 1);
+                Show(_shown with { Apples = _shown.Apples + 1 });
             }
         });
     }

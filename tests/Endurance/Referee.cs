@@ -8,10 +8,6 @@ namespace Bramblemane.Endurance;
 /// <summary>Keeps a game and a server running, kills one or both at random moments, and stops at the first thing lost or doubled.</summary>
 internal sealed class Referee(TimeSpan length, int seed)
 {
-    private const string World = $$$"""
-        endurance_token: {is: CatalogProduct, id: {{{Player.Token}}}, class: IAP Item, prices: {CC: 5}}
-        """;
-
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(60);
 
     private readonly Random _random = new(seed);
@@ -21,7 +17,6 @@ internal sealed class Referee(TimeSpan length, int seed)
     public int Judge()
     {
         Console.WriteLine($"Playing {length.TotalMinutes:0.#} minutes with --seed {seed}");
-        CopyContent();
         var watch = Stopwatch.StartNew();
         var (starts, serverKills, changes, killedAt) = (0, 0, "0", 0L);
         var server = Start("--serve", _port, _folder);
@@ -86,20 +81,5 @@ internal sealed class Referee(TimeSpan length, int seed)
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
         return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
-
-    /// <summary>The game's own content, and one more thing to buy.</summary>
-    private void CopyContent()
-    {
-        var source = Path.Combine(AppContext.BaseDirectory, "content");
-        var target = Path.Combine(_folder, "content");
-        foreach (var file in Directory.GetFiles(source, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(target, Path.GetRelativePath(source, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-
-        File.WriteAllText(Path.Combine(target, "endurance.yaml"), World);
     }
 }

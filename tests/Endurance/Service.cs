@@ -11,7 +11,6 @@ internal static class Service
         {
             Port = port,
             DataFolder = Path.Combine(folder, "server"),
-            ContentFolder = Path.Combine(folder, "content"),
         });
         await server.Ended;
         return 0;

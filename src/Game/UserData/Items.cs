@@ -66,10 +66,17 @@ public enum ItemStatus
 
 public class ItemsView
 {
+    [Inject]
+    private AssetDBManager _assetManager = null!;
+
     protected ItemsView(ItemsModel model, ItemsFileObjectModel modelFile)
     {
+        this.Inject();
         Model = model;
         ModelFile = modelFile;
+        model.Items.RemoveAll(entry => _assetManager.GetById(entry.Id) is null);
+        modelFile.SeenItems.RemoveAll(id => _assetManager.GetById(id) is null);
+        modelFile.NewSeenItems.RemoveAll(id => _assetManager.GetById(id) is null);
         foreach (var (list, status) in new[] { (modelFile.SeenItems, ItemStatus.Seen), (modelFile.NewSeenItems, ItemStatus.NewSeen) })
         {
             foreach (var id in list)
@@ -85,6 +92,18 @@ public class ItemsView
 
     protected ItemsFileObjectModel ModelFile { get; }
 
+    /// <summary>What the player owns, one of each.</summary>
+    public IEnumerable<AssetDBEntryAsset> UniqueItems => Resolve(Model.Items.Select(entry => entry.Id));
+
+    /// <summary>What the player has ever come across.</summary>
+    public IEnumerable<AssetDBEntryAsset> AllUnlockedItems => Resolve(ModelFile.ItemStatusDictionary.Keys);
+
+    /// <summary>What the player owns or owned and has not looked at yet.</summary>
+    public IEnumerable<AssetDBEntryAsset> NewSeenItems =>
+        Resolve(ModelFile.ItemStatusDictionary.Where(pair => pair.Value == ItemStatus.NewSeen).Select(pair => pair.Key));
+
+    public bool HasNewSeenItems => ModelFile.ItemStatusDictionary.ContainsValue(ItemStatus.NewSeen);
+
     public int NumberOfItem(AssetDBEntryAsset item) => NumberOfItem(item.Id);
 
     public int NumberOfItem(string itemId) => Find(itemId)?.Count ?? 0;
@@ -92,6 +111,8 @@ public class ItemsView
     public bool HasItem(AssetDBEntryAsset item, int amount = 1) => HasItem(item.Id, amount);
 
     public bool HasItem(string itemId, int amount = 1) => Model.Items.Exists(entry => entry.Id == itemId && entry.Count >= amount);
+
+    public bool HasItemWithTag(Tag tag) => UniqueItems.Any(item => item.HasTag(tag));
 
     public ItemStatus GetItemStatus(AssetDBEntryAsset item) => GetItemStatus(item.Id);
 
@@ -106,6 +127,8 @@ public class ItemsView
     public bool HasNewSeenItem(string itemId) => GetItemStatus(itemId) == ItemStatus.NewSeen;
 
     protected ItemsModel.Entry? Find(string itemId) => Model.Items.Find(entry => entry.Id == itemId);
+
+    private IEnumerable<AssetDBEntryAsset> Resolve(IEnumerable<string> ids) => ids.Select(_assetManager.GetById).OfType<AssetDBEntryAsset>();
 }
 
 /// <summary>
@@ -130,6 +153,35 @@ public sealed class ItemsController(ItemsModel model, ItemsFileObjectModel model
     public void AddItem(AssetDBEntryAsset item, int amount = 1) => AddItem(item, amount, syncWithBackend: true);
 
     public void UpdateItem(AssetDBEntryAsset item, int amount) => AddItem(item, amount, syncWithBackend: false);
+
+    /// <summary>An item found in the world.</summary>
+    public void PickupItem(AssetDBEntryAsset item, int amount = 1)
+    {
+        var isFirst = !HasSeenItem(item);
+        AddItem(item, amount);
+        Report("item_picked_up", item, amount);
+        EventManager<Player.PickedUpItemEvent>.Invoke(new(item, amount, isFirst));
+    }
+
+    public bool TakeItem(AssetDBEntryAsset item, bool takeInfinite = false) => TakeItem(item, 1, takeInfinite);
+
+    /// <summary>False when the player has not that many. An item that is never used up is only taken when <paramref name="takeInfinite"/> says so.</summary>
+    public bool TakeItem(AssetDBEntryAsset item, int amount, bool takeInfinite = false)
+    {
+        if (!takeInfinite && item.GetComponent<AssetDBInventoryComponent>() is { IsInfinite: true })
+        {
+            return HasItem(item);
+        }
+
+        if (!TakeItem(item.Id, amount))
+        {
+            return false;
+        }
+
+        Report("item_used", item, amount);
+        EventManager<Player.ItemChangedEvent>.Invoke(new(Player.ItemChangedEvent.ChangedType.Removed, item, amount, FirstTimeSeen: false));
+        return true;
+    }
 
     /// <summary>False when the player has not that many; nothing changes then.</summary>
     public bool TakeItem(string itemId, int amount)
@@ -181,6 +233,9 @@ public sealed class ItemsController(ItemsModel model, ItemsFileObjectModel model
             EventManager<Player.ItemSeenEvent>.Invoke(new(itemId));
         }
     }
+
+    private static void Report(string name, AssetDBEntryAsset item, int amount) => AnalyticsHelper.Event(
+        name, ("id", item.Id), ("type", item.Category?.Name ?? ""), ("rarity", item.Rarity.ToString()), ("amount", amount), ("name", item.Name));
 
     private void AddItem(AssetDBEntryAsset item, int amount, bool syncWithBackend)
     {

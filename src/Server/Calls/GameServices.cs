@@ -1,10 +1,23 @@
 namespace Bramblemane.Server;
 
 /// <summary>What every operation may use.</summary>
-internal sealed record GameServices(Database Database, AccountStore Accounts, ServerClock Clock, CatalogSource Content, string DownloadFolder)
+internal sealed class GameServices(Database database, ServerClock clock, string contentFolder)
 {
     private static readonly TimeSpan StoresTimeEvery = TimeSpan.FromSeconds(10);
+
+    private readonly Lazy<CatalogSource> _content = new(() => new CatalogSource(contentFolder));
     private DateTime _storedTime;
+
+    public Database Database => database;
+
+    public AccountStore Accounts { get; } = new(database);
+
+    public ServerClock Clock => clock;
+
+    /// <summary>Read when the first player logs in.</summary>
+    public CatalogSource Content => _content.Value;
+
+    public string DownloadFolder { get; } = Path.Combine(contentFolder, "downloads");
 
     public Catalog Catalog => Content.At(Clock.UtcNow);
 

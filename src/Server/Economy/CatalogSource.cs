@@ -263,11 +263,12 @@ internal sealed class CatalogSource
     {
         var product = _entries.Find(entry => entry.Class == "CatalogProduct" && entry.Name == offer["product"].Text);
         var track = _entries.Find(entry => entry.Class == "Harmony" && entry.Name == offer["harmony"].Text);
+        var id = product.IsThere ? ReadProduct(product).ItemId : ItemId(offer["item"].Text);
         return new StoreOffer(
             new StoreItem
             {
-                ItemId = product.IsThere ? ReadProduct(product).ItemId : ItemId(offer["item"].Text),
-                VirtualCurrencyPrices = offer["prices"].Amounts() ?? product["prices"].Amounts(),
+                ItemId = id,
+                VirtualCurrencyPrices = offer["prices"].Amounts() ?? _lasting.Find(item => item.ItemId == id)?.VirtualCurrencyPrices,
                 CustomData = offer["data"].IsThere ? JsonSerializer.SerializeToElement(ToJson(offer["data"].Node!)) : null,
             },
             track["backendStatisticKey"].Text,

@@ -2,7 +2,7 @@ namespace Bramblemane.Game.Tests;
 
 public class SavingTests : PlayerTests
 {
-    private const string Carrot = "11111111-1111-1111-1111-111111111111";
+    private static AssetDBEntryAsset Carrot => Assets.Get<AssetDBEntryAsset>("Carrot");
 
     [Fact]
     public void What_was_earned_and_spent_is_there_after_every_kind_of_end()
@@ -13,7 +13,7 @@ public class SavingTests : PlayerTests
         {
             player.User.Currency.AddSoft(30);
             player.User.Currency.TakeSoft(5);
-            player.User.Items.AddItem(Carrot, 3, syncWithBackend: true);
+            player.User.Items.AddItem(Carrot, 3);
             player.User.Settings.SetMusicVolume(0.25f);
             crashed = player.Save().CopyAsAfterCrash(NewFolder());
             player.User.Currency.AddSoft(1);
@@ -44,7 +44,7 @@ public class SavingTests : PlayerTests
             player.Server.Faults.LoseNextReplies("AddCurrency", 1000);
             player.Server.Faults.LoseNextReplies("AddItems", 1000);
             player.User.Currency.AddSoft(30);
-            player.User.Items.AddItem(Carrot, 2, syncWithBackend: true);
+            player.User.Items.AddItem(Carrot, 2);
             player.Play(10);
             player.User.Currency.AddSoft(4);
             crashed = player.Save().CopyAsAfterCrash(NewFolder());
