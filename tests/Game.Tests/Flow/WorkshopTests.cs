@@ -1,0 +1,36 @@
+namespace Bramblemane.Game.Tests;
+
+public sealed class WorkshopTests
+{
+    [Theory]
+    [InlineData("Workshop Loops")]
+    [InlineData("Workshop Logic")]
+    [InlineData("Workshop Memory")]
+    [InlineData("Workshop Calls")]
+    [InlineData("Workshop Turn")]
+    public void An_example_for_authors_comes_to_its_end(string graph)
+    {
+        using var run = GameRun.OfGame().Step(2);
+        SceneObject.Create("screen").Add<Screen>();
+        var ends = 0;
+        void Count(GenericEvent.GenericInstanceEvent ev) => ends += ev.Event.Name == "Workshop Done" ? 1 : 0;
+        EventManager<GenericEvent.GenericInstanceEvent>.Subscribe(Count);
+
+        SceneObject.Create("author").Add<FlowGraphAddComponentBehaviour>().Init(Assets.Get<FlowGraph>(graph));
+        run.StepUntil(() => ends > 0, mostSeconds: 2, graph).Step(30);
+        Assert.Equal(1, ends);
+
+        EventManager<GenericEvent.GenericInstanceEvent>.Unsubscribe(Count);
+    }
+
+    private sealed class Screen : ComponentDependencyInstaller
+    {
+        protected override void OnWake()
+        {
+            Create();
+            RegisterDependency(SceneObject.Add<UIManager>());
+            RegisterDependency(SceneObject.Add<SequenceManager>());
+            Build();
+        }
+    }
+}
