@@ -38,6 +38,14 @@ internal sealed class PhysicsBenchmark : Benchmark
             "turned box, nearest first", 1.86,
             index => Physics.OverlapBox(points[index], new Vector3(3, 2, 3), turn, found, triggersToo: true));
         yield return new Figure("step with 70 movers among 150 triggers", 150, 1000 * Median(600, () => Wander(world, movers, run)), "µs");
+
+        var fruit = Enumerable.Range(0, 40).Select(_ => AddFruit(world.PointOnGround(random))).ToArray();
+        yield return new Figure("the same step with 40 loose bodies", 0.6, Median(300, call =>
+        {
+            // Thrown again and again, so that they never come to rest.
+            fruit[call % fruit.Length].Velocity = new Vector3(2, 4, 1);
+            Wander(world, movers, run);
+        }));
     }
 
     private static Figure PerCall(string name, double limit, Action<int> ask)
@@ -86,6 +94,14 @@ internal sealed class PhysicsBenchmark : Benchmark
                 sphere.IsTrigger = true;
                 break;
         }
+    }
+
+    private static LooseBody AddFruit(Vector3 position)
+    {
+        var fruit = SceneObject.Create("fruit");
+        fruit.Transform.Position = position + new Vector3(0, 4, 0);
+        fruit.Add<SphereCollider>().Radius = 0.2f;
+        return fruit.Add<LooseBody>();
     }
 
     private static SceneObject AddMover(Vector3 position)

@@ -16,7 +16,7 @@ public static class Physics
     /// <summary>What loose things fall by.</summary>
     public static Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
 
-    internal static ColliderTable Colliders { get; private set; } = new(Navigation.Place);
+    internal static ColliderTable Colliders { get; private set; } = new(Place);
 
     internal static TriggerWatch Triggers { get; private set; } = new();
 
@@ -94,6 +94,9 @@ public static class Physics
         Vector3 center, Vector3 halfSize, Quaternion rotation, Span<Collider> found, int? mask = null, bool triggersToo = false) =>
         Overlap(ColliderShape.Box(center, halfSize, rotation), found, mask, triggersToo);
 
+    /// <summary>Lets two solid colliders pass through each other from now on, as a fruit and the tree that drops it.</summary>
+    public static void Ignore(Collider first, Collider second) => Bodies.Ignore(first, second);
+
     internal static void Add(Collider collider)
     {
         if (!_isInLoop)
@@ -109,10 +112,19 @@ public static class Physics
     {
         Colliders.Remove(collider);
         Navigation.Remove(collider);
+        Bodies.Remove(collider);
+    }
+
+    private static void Place(Collider collider)
+    {
+        Navigation.Place(collider);
+        Bodies.Place(collider);
     }
 
     private static void Step()
     {
+        Colliders.Refresh();
+        Bodies.Step();
         Colliders.Refresh();
         Triggers.Step(Colliders);
     }
@@ -157,7 +169,7 @@ public static class Physics
 
     private static void Clear()
     {
-        Colliders = new ColliderTable(Navigation.Place);
+        Colliders = new ColliderTable(Place);
         Triggers = new TriggerWatch();
         Gravity = new Vector3(0, -9.81f, 0);
         _maskOfAll = null;
