@@ -1,0 +1,105 @@
+using System.Globalization;
+
+namespace Bramblemane.Game.Tests;
+
+public class TimeManagerTests : PlayerTests
+{
+    private readonly List<string> _turns = [];
+
+    [Theory]
+    [InlineData("2026-03-06 23:59", "2026-03-08")]
+    [InlineData("2026-03-07 00:00", "2026-03-08")]
+    [InlineData("2026-03-08 00:00", "2026-03-15")]
+    [InlineData("2026-03-28 12:00", "2026-03-29")]
+    [InlineData("2026-03-29 12:00", "2026-04-08")]
+    [InlineData("2026-02-28 12:00", "2026-03-01")]
+    [InlineData("2026-12-31 12:00", "2027-01-08")]
+    public void Weeks_end_with_the_7th_14th_21st_and_28th(string moment, string end) =>
+        Assert.Equal(DateTime.Parse(end, CultureInfo.InvariantCulture), GameWeek.EndAfter(DateTime.Parse(moment, CultureInfo.InvariantCulture)));
+
+    [Fact]
+    public void Days_and_weeks_turn_once_while_playing_and_between_runs()
+    {
+        var folder = NewFolder();
+        using (var player = Begin(folder, "2026-03-06 23:59:59"))
+        {
+            player.Play(3);
+            Assert.Equal(["day", "week", "day"], Take());
+            Assert.Equal("Is Saturday", Assert.Single(Weekdays()));
+
+            At("2026-03-07 23:59:59");
+            player.Play(3);
+            Assert.Equal(["day", "week"], Take());
+            player.Play(3);
+            Assert.Empty(Take());
+            End();
+        }
+
+        using (var sameDay = Begin(folder, "2026-03-08 20:00"))
+        {
+            Assert.Empty(Take());
+            Assert.Equal("Is Sunday", Assert.Single(Weekdays()));
+            End();
+        }
+
+        using (var nextDay = Begin(folder, "2026-03-09 08:00"))
+        {
+            Assert.Equal(["day"], Take());
+            End();
+        }
+
+        using var nextMonth = Begin(folder, "2026-04-01 08:00");
+        Assert.Equal(["day", "week"], Take());
+        End();
+    }
+
+    [Fact]
+    public void The_clock_follows_the_server_and_not_the_device()
+    {
+        using var player = new PlayerRun(NewFolder());
+        var clock = Core.Get<TimeManager>()!;
+        Assert.True(player.Ask<bool>(clock.LoadServerTime));
+        Assert.Equal(Clock.LocalNow, clock.UtcNow(), TimeSpan.FromSeconds(1));
+        var before = clock.UtcNow();
+
+        Clock.FollowSteps(Clock.UtcNow.AddDays(3));
+        player.Play(119);
+
+        Assert.Equal(before.AddSeconds(119), clock.UtcNow(), TimeSpan.FromSeconds(1));
+        Assert.Equal((1, true, true), (clock.ElapsedMinutesPlayedInSession, clock.IsFirstSession, clock.IsFirstDay));
+    }
+
+    private static void At(string moment) => Core.Get<TimeManager>()!.Setup(DateTime.Parse(moment, CultureInfo.InvariantCulture));
+
+    private static IEnumerable<string> Weekdays() => Core.Get<TimeManager>()!.WeekdayParameters
+        .Where(day => Core.Get<StorageParametersManager>()!.GetValueOrDefault(day))
+        .Select(day => day.Name);
+
+    private PlayerRun Begin(string folder, string moment)
+    {
+        var player = new PlayerRun(folder, load: false);
+        EventManager<Time.NewDayEvent>.Subscribe(NoteDay);
+        EventManager<Time.NewWeekEvent>.Subscribe(NoteWeek);
+        At(moment);
+        player.Load();
+        player.Play(0.1f);
+        return player;
+    }
+
+    private void End()
+    {
+        EventManager<Time.NewDayEvent>.Unsubscribe(NoteDay);
+        EventManager<Time.NewWeekEvent>.Unsubscribe(NoteWeek);
+    }
+
+    private string[] Take()
+    {
+        var turns = _turns.ToArray();
+        _turns.Clear();
+        return turns;
+    }
+
+    private void NoteDay(Time.NewDayEvent raised) => _turns.Add("day");
+
+    private void NoteWeek(Time.NewWeekEvent raised) => _turns.Add("week");
+}
