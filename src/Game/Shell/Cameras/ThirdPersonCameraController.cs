@@ -1,0 +1,102 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Follows the player through the world, takes an animal that is being befriended into view and stands still for far jumps.
+/// </summary>
+public sealed class ThirdPersonCameraController : CameraController
+{
+    [Authored]
+    private TargetGroup? _targetGroup;
+
+    /// <summary>How many seconds a target takes to come fully into view, or to leave it.</summary>
+    [Authored]
+    private float _tweenTime = 3;
+
+    /// <summary>Switched on for far jumps.</summary>
+    [Authored]
+    private VirtualCamera? _fixedThirdPersonCamera;
+
+    /// <summary>Targets on their way into the view or out of it, by the weight they go to.</summary>
+    private readonly Dictionary<Transform, float> _fading = [];
+
+    public override IReadOnlyList<Transform> Targets => [.. _targetGroup!.Members.Select(member => member.Target!)];
+
+    /// <summary>A target that is on its way out turns round.</summary>
+    public override void AddTarget(Transform target, float radius)
+    {
+        if (_targetGroup!.IndexOf(target) < 0)
+        {
+            _targetGroup.Add(target, 0, radius);
+            _fading[target] = 1;
+        }
+        else if (_fading.ContainsKey(target))
+        {
+            _fading[target] = 1;
+        }
+    }
+
+    public override void RemoveTarget(Transform target)
+    {
+        if (_targetGroup!.IndexOf(target) >= 0)
+        {
+            _fading[target] = 0;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager<SkillChallenges.FarJumpEvent>.Subscribe(OnFarJump);
+        EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager<SkillChallenges.FarJumpEvent>.Unsubscribe(OnFarJump);
+        EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
+    }
+
+    protected override void OnStep()
+    {
+        foreach (var (target, wanted) in _fading.ToArray())
+        {
+            var index = _targetGroup!.IndexOf(target);
+            if (index < 0 || !target.SceneObject.IsAlive())
+            {
+                _fading.Remove(target);
+                continue;
+            }
+
+            var member = _targetGroup.Members[index];
+            var step = Clock.Delta / _tweenTime;
+            member.Weight = Math.Clamp(member.Weight + (wanted > 0 ? step : -step), 0, 1);
+            if (member.Weight == wanted)
+            {
+                _fading.Remove(target);
+                if (wanted == 0)
+                {
+                    _targetGroup.Remove(target);
+                }
+            }
+        }
+    }
+
+    private void OnToggleBefriending(Animal.ToggleBefriending toggled)
+    {
+        if (toggled.Befriending)
+        {
+            AddTarget(toggled.Animal.Transform, toggled.Animal.Wild?.CameraRadius ?? 1);
+        }
+        else
+        {
+            RemoveTarget(toggled.Animal.Transform);
+        }
+    }
+
+    private void OnFarJump(SkillChallenges.FarJumpEvent jump)
+    {
+        if (_fixedThirdPersonCamera is { } camera && jump.State != SkillChallenges.FarJumpEvent.JumpState.Jumped)
+        {
+            camera.SceneObject.ActiveSelf = jump.State == SkillChallenges.FarJumpEvent.JumpState.Preparing;
+        }
+    }
+}
