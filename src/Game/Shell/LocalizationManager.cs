@@ -37,6 +37,7 @@ public sealed class LocalizationManager : Component, IInjectable
     public void OnBindComplete()
     {
         Instance = this;
+        TextSource.Find = key => Enum.TryParse<LocalizationEnum>(key, out var known) ? Get(known) : null;
         Load();
     }
 
@@ -59,6 +60,7 @@ public sealed class LocalizationManager : Component, IInjectable
         UserLanguageCode = languageCode;
         _texts = [];
         Load();
+        TextSource.AnnounceChange();
         EventManager<Localization.ChangedEvent>.Invoke(new Localization.ChangedEvent(languageCode));
     }
 

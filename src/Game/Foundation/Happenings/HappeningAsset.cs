@@ -15,6 +15,8 @@ public sealed class HappeningAsset : DataAsset
     [Required]
     public RepeatingPeriod? Dates;
 
+    public Sprite? SpriteForHud;
+
     public CommunityQuest? CommunityQuest;
 
     public HappeningInfoAsset? HappeningInfo;

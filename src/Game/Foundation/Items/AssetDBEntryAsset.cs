@@ -32,6 +32,9 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
 
     public Template? WorldSpawnParticleSystem;
 
+    public Sprite? SpriteUI;
+
+    /// <summary>How its picture is taken, for items without a drawn one.</summary>
     public BaseScreenshotterAsset? Screenshot;
 
     public AssetDBEntryComponent[] Components = [];

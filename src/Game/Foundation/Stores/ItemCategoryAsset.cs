@@ -8,9 +8,14 @@ public sealed class ItemCategoryAsset : DataAsset
 
     public Tag[] Order => [.. Categories.Select(category => category.Tag!)];
 
+    /// <summary>Only the very tag counts, not those above it.</summary>
+    public Sprite? GetByTag(Tag tag) => Array.Find(Categories, category => category.Tag == tag)?.Sprite;
+
     public sealed class Item
     {
         [Required]
         public Tag? Tag;
+
+        public Sprite? Sprite;
     }
 }
