@@ -3,11 +3,6 @@ namespace Bramblemane.Modelling;
 /// <summary>All movements that belong to one rig.</summary>
 public sealed class Repertoire : DataAsset
 {
-    private const int FramesPerSecond = 30;
-
-    /// <summary>Feet that leave the ground quickly need finer steps to stand still between them.</summary>
-    private const int GaitFramesPerSecond = 60;
-
     /// <summary>The bone that carries the whole body, and the point it turns about.</summary>
     [Required]
     public string Root = "";
@@ -25,17 +20,29 @@ public sealed class Repertoire : DataAsset
 
     public Dictionary<string, Move> Moves = [];
 
-    public ClipData[] Perform(Rig rig) =>
-        [.. Moves.AsParallel().AsOrdered().Select(pair => Perform(rig, pair.Key, pair.Value))];
+    /// <param name="plainRig">The rig that the movements were written for.</param>
+    /// <param name="rig">The rig that performs them, perhaps in other proportions.</param>
+    /// <param name="stride">The length of its steps compared with the plain rig's.</param>
+    public ClipData[] Perform(Rig plainRig, Rig rig, float stride) =>
+        [.. Moves.AsParallel().AsOrdered().Select(pair => new Performance(this, plainRig, rig, stride).Of(pair.Key, pair.Value))];
+}
 
-    private ClipData Perform(Rig rig, string name, Move move)
+/// <summary>A rig performing movements.</summary>
+internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, float stride)
+{
+    private const int FramesPerSecond = 30;
+
+    /// <summary>Feet that leave the ground quickly need finer steps to stand still between them.</summary>
+    private const int GaitFramesPerSecond = 60;
+
+    public ClipData Of(string name, Move move)
     {
         var rate = move.Gait is null ? FramesPerSecond : GaitFramesPerSecond;
         var steps = Math.Max(1, (int)MathF.Round(move.Seconds * rate));
         var frames = new List<BonePose>();
         for (var frame = 0; frame < (move.Loop ? steps : steps + 1); frame++)
         {
-            frames.AddRange(Pose(rig, move, frame / (float)steps));
+            frames.AddRange(Pose(move, frame / (float)steps));
         }
 
         var calls = move.Calls.Select(call =>
@@ -45,19 +52,20 @@ public sealed class Repertoire : DataAsset
         });
         return new ClipData(name, steps / move.Seconds, move.Loop, rig.BoneCount, [.. frames], [.. calls])
         {
-            Pace = move.Gait?.PaceOver(move.Seconds) ?? 0,
+            Pace = stride * move.Gait?.PaceOver(move.Seconds) ?? 0,
         };
     }
 
-    private BonePose[] Pose(Rig rig, Move move, float share)
+    private BonePose[] Pose(Move move, float share)
     {
         var figure = new Figure(rig);
-        var body = move.Body.At(share, move.Loop);
-        var root = rig.IndexOf(Root);
+        var body = Scaled(move.Body.At(share, move.Loop));
+        var root = rig.IndexOf(repertoire.Root);
         figure.Turn(root, body.Rotation);
-        figure.Shift(root, Centre + body.Shift + Vector3.Transform(rig.PlaceOf(root) - Centre, body.Rotation) - rig.PlaceOf(root));
+        var centre = repertoire.Centre * rig.PlaceOf(root).Y / plainRig.PlaceOf(root).Y;
+        figure.Shift(root, centre + body.Shift + Vector3.Transform(rig.PlaceOf(root) - centre, body.Rotation) - rig.PlaceOf(root));
         var turns = new Dictionary<int, Sample>();
-        foreach (var (bone, sway) in Posture.Concat(move.Bones))
+        foreach (var (bone, sway) in repertoire.Posture.Concat(move.Bones))
         {
             var index = rig.IndexOf(bone);
             turns[index] = turns.GetValueOrDefault(index).And(sway.At(share, move.Loop));
@@ -69,17 +77,17 @@ public sealed class Repertoire : DataAsset
             figure.Turn(bone, sample.Rotation);
             if (sample.Shift != Vector3.Zero)
             {
-                figure.Shift(bone, sample.Shift);
+                figure.Shift(bone, sample.Shift * stride);
             }
         }
 
-        foreach (var (limb, shape) in Limbs)
+        foreach (var (limb, shape) in repertoire.Limbs)
         {
             foreach (var isLeft in (ReadOnlySpan<bool>)[false, true])
             {
                 var foot = limb + (isLeft ? "L" : "R");
                 var isPlanned = move.Gait?.Reach.ContainsKey(limb) == true;
-                if (!isPlanned && !move.Feet.ContainsKey(foot) && Free.Contains(limb))
+                if (!isPlanned && !move.Feet.ContainsKey(foot) && repertoire.Free.Contains(limb))
                 {
                     continue;
                 }
@@ -90,10 +98,12 @@ public sealed class Repertoire : DataAsset
                     sample = sample.And(sway.At(share, move.Loop));
                 }
 
-                shape.Bind(rig, isLeft).Place(figure, sample);
+                shape.Bind(rig, plainRig, isLeft).Place(figure, Scaled(sample));
             }
         }
 
-        return figure.Pose;
+        return figure.ToPose();
     }
+
+    private Sample Scaled(Sample sample) => sample with { Shift = sample.Shift * stride };
 }

@@ -11,6 +11,7 @@ public sealed class Rig : DataAsset
 
     private readonly Dictionary<string, int> _indices = new(StringComparer.Ordinal);
     private Vector3[] _places = [];
+    private float[] _sizes = [];
 
     public Skeleton Skeleton { get; private set; } = new([], [], []);
 
@@ -23,6 +24,41 @@ public sealed class Rig : DataAsset
 
     public int IndexOf(string bone) =>
         _indices.TryGetValue(bone, out var index) ? index : throw new InvalidDataException($"{Name} has no bone \"{bone}\".");
+
+    /// <summary>How large everything on a bone is, compared with the models made for the plain rig.</summary>
+    public float SizeOf(int bone) => _sizes[bone];
+
+    /// <summary>
+    /// The same bones in other proportions. Skins made for this rig fit the new one too and take on its proportions:
+    /// a foal wears the coat of a horse, and a child the jacket of a giant.
+    /// </summary>
+    public Rig Reshaped(IReadOnlyDictionary<string, Build> builds)
+    {
+        var reshaped = new Rig { Bones = Bones };
+        foreach (var (name, index) in _indices)
+        {
+            reshaped._indices.Add(name, index);
+        }
+
+        var count = BoneCount;
+        reshaped._places = new Vector3[count];
+        reshaped._sizes = new float[count];
+        var rest = new BonePose[count];
+        for (var bone = 0; bone < count; bone++)
+        {
+            var name = Skeleton.Names[bone];
+            var build = builds.GetValueOrDefault(name) ?? (name.EndsWith('L') ? builds.GetValueOrDefault(name[..^1] + "R") : null) ?? new Build();
+            var parent = Skeleton.Parents[bone];
+            var parentSize = parent < 0 ? 1 : reshaped._sizes[parent];
+            var offset = (_places[bone] - (parent < 0 ? Vector3.Zero : _places[parent])) * build.Away;
+            reshaped._places[bone] = (parent < 0 ? Vector3.Zero : reshaped._places[parent]) + (offset * parentSize);
+            reshaped._sizes[bone] = parentSize * build.Size;
+            rest[bone] = new BonePose(offset, Quaternion.Identity, new Vector3(build.Size));
+        }
+
+        reshaped.Skeleton = new Skeleton(Skeleton.Names, Skeleton.Parents, rest);
+        return reshaped;
+    }
 
     /// <summary>The bone itself, or its twin if <paramref name="isLeft"/> and it has one.</summary>
     public int IndexOf(string bone, bool isLeft) =>
@@ -52,6 +88,7 @@ public sealed class Rig : DataAsset
         }
 
         _places = [.. places];
+        _sizes = [.. places.Select(_ => 1f)];
         var rest = new BonePose[names.Count];
         for (var bone = 0; bone < rest.Length; bone++)
         {
@@ -70,4 +107,14 @@ public sealed class RigBone
 {
     public string Under = "";
     public Vector3 At;
+}
+
+/// <summary>How a bone of a reshaped rig differs.</summary>
+public sealed class Build
+{
+    /// <summary>The size of the bone's flesh and of all bones below it.</summary>
+    public float Size = 1;
+
+    /// <summary>How much further from its parent it begins, each way.</summary>
+    public Vector3 Away = Vector3.One;
 }

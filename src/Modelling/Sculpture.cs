@@ -11,10 +11,23 @@ public sealed class Sculpture : DataAsset
     /// <summary>The movements that belong to this model's rig.</summary>
     public Repertoire? Moves;
 
-    public ModelFile Bake() => new(
-        [.. Parts.Select(part => new ModelPart(part.Key, part.Value.Material, part.Value.Shape(Rig)))],
-        Rig?.Skeleton,
-        Moves is null || Rig is null ? [] : Moves.Perform(Rig));
+    /// <summary>Other proportions than the rig's own, by bone; for bodies that wear what was made for the plain rig.</summary>
+    public Dictionary<string, Build> Build = [];
+
+    /// <summary>The length of its steps compared with the plain rig's.</summary>
+    public float Stride = 1;
+
+    public ModelFile Bake()
+    {
+        var parts = Parts.Select(part => new ModelPart(part.Key, part.Value.Material, part.Value.Shape(Rig))).ToArray();
+        if (Rig is null)
+        {
+            return new ModelFile(parts, null, []);
+        }
+
+        var rig = Build.Count == 0 ? Rig : Rig.Reshaped(Build);
+        return new ModelFile(parts, rig.Skeleton, Moves?.Perform(Rig, rig, Stride) ?? []);
+    }
 }
 
 /// <summary>A piece of a model with a surface of its own.</summary>

@@ -1,17 +1,31 @@
 namespace Bramblemane.Modelling;
 
-/// <summary>A rig being posed for one frame.</summary>
+/// <summary>A rig being posed for one frame, in its true proportions.</summary>
 public sealed class Figure(Rig rig)
 {
-    private readonly BonePose[] _pose = [.. rig.Skeleton.Rest];
+    private readonly Quaternion[] _own = [.. rig.Skeleton.Rest.Select(pose => pose.Rotation)];
+    private readonly Vector3[] _shifts = new Vector3[rig.BoneCount];
     private readonly Vector3[] _places = new Vector3[rig.BoneCount];
     private readonly Quaternion[] _turns = new Quaternion[rig.BoneCount];
 
     public Rig Rig => rig;
 
-    public BonePose[] Pose => _pose;
+    /// <summary>The pose as a clip keeps it: each bone relative to its parent's place, turn and size.</summary>
+    public BonePose[] ToPose()
+    {
+        var pose = new BonePose[rig.BoneCount];
+        for (var bone = 0; bone < pose.Length; bone++)
+        {
+            var parent = rig.Skeleton.Parents[bone];
+            var rest = rig.Skeleton.Rest[bone];
+            var size = parent < 0 ? 1 : rig.SizeOf(parent);
+            pose[bone] = new BonePose(rest.Position + (_shifts[bone] / size), _own[bone], rest.Scale);
+        }
 
-    public void Turn(int bone, Quaternion rotation) => _pose[bone].Rotation = rotation;
+        return pose;
+    }
+
+    public void Turn(int bone, Quaternion rotation) => _own[bone] = rotation;
 
     /// <summary>Turns a bone so that in the model it stands as asked, whatever its parents do.</summary>
     public void TurnInModel(int bone, Quaternion rotation)
@@ -24,8 +38,7 @@ public sealed class Figure(Rig rig)
     public void Shift(int bone, Vector3 shift)
     {
         var parent = rig.Skeleton.Parents[bone];
-        _pose[bone].Position = rig.Skeleton.Rest[bone].Position
-            + (parent < 0 ? shift : Vector3.Transform(shift, Quaternion.Conjugate(TurnOf(parent))));
+        _shifts[bone] = parent < 0 ? shift : Vector3.Transform(shift, Quaternion.Conjugate(TurnOf(parent)));
     }
 
     public Vector3 PlaceOf(int bone)
@@ -40,7 +53,7 @@ public sealed class Figure(Rig rig)
         return _turns[bone];
     }
 
-    /// <summary>Where a point of the model at rest has gone that moves with a bone.</summary>
+    /// <summary>Where a point has gone that rests in the model and moves with a bone.</summary>
     public Vector3 Carry(int bone, Vector3 restPlace)
     {
         Follow(bone);
@@ -49,16 +62,16 @@ public sealed class Figure(Rig rig)
 
     private void Follow(int bone)
     {
-        var pose = _pose[bone];
         var parent = rig.Skeleton.Parents[bone];
         if (parent < 0)
         {
-            (_places[bone], _turns[bone]) = (pose.Position, pose.Rotation);
+            (_places[bone], _turns[bone]) = (rig.PlaceOf(bone) + _shifts[bone], _own[bone]);
             return;
         }
 
         Follow(parent);
-        _places[bone] = _places[parent] + Vector3.Transform(pose.Position, _turns[parent]);
-        _turns[bone] = _turns[parent] * pose.Rotation;
+        var offset = rig.PlaceOf(bone) - rig.PlaceOf(parent) + _shifts[bone];
+        _places[bone] = _places[parent] + Vector3.Transform(offset, _turns[parent]);
+        _turns[bone] = _turns[parent] * _own[bone];
     }
 }

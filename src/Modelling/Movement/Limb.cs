@@ -11,8 +11,12 @@ public abstract class Limb
     public Vector3 Tip;
 
     /// <summary>The limb's own place in the rig, or its twin's.</summary>
-    public BoundLimb Bind(Rig rig, bool isLeft) =>
-        new(this, [.. Bones.Select(bone => rig.IndexOf(bone, isLeft))], isLeft ? Tip with { X = -Tip.X } : Tip);
+    public BoundLimb Bind(Rig rig, Rig plainRig, bool isLeft)
+    {
+        var bones = Array.ConvertAll(Bones, bone => rig.IndexOf(bone, isLeft));
+        var tip = isLeft ? Tip with { X = -Tip.X } : Tip;
+        return new BoundLimb(this, bones, rig.PlaceOf(bones[^1]) + ((tip - plainRig.PlaceOf(bones[^1])) * rig.SizeOf(bones[^1])));
+    }
 
     /// <summary>Bends the joints so that the tip comes as near as it can to <paramref name="target"/>.</summary>
     internal abstract void Reach(Figure figure, int[] bones, Vector3 tip, Vector3 target, Sample foot);

@@ -24,7 +24,7 @@ public sealed class Loft : Solid
 
     private Piece[]? _pieces;
 
-    private Piece[] Pieces => _pieces ??= Cut();
+    private Piece[] Pieces => _pieces ??= Divide();
 
     public override void Bind(Vector3 point, float height, float scale, List<BoneHold> holds)
     {
@@ -90,7 +90,7 @@ public sealed class Loft : Solid
         return nearest;
     }
 
-    private Piece[] Cut()
+    private Piece[] Divide()
     {
         var count = (Rings.Length - 1) * PiecesPerRing;
         var rings = new Ring[count + 1];

@@ -67,6 +67,12 @@ public abstract class Solid
         }
     }
 
+    /// <summary>
+    /// The shape as a carpenter would make it, with few points and true edges; null for soft ones, which get a skin.
+    /// Of a pair, the right one.
+    /// </summary>
+    public virtual Facets? Cut(bool isFine) => null;
+
     protected abstract Extent FindExtent();
 
     protected abstract float Measure(Vector3 point);

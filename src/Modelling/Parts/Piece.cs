@@ -1,0 +1,87 @@
+namespace Bramblemane.Modelling;
+
+/// <summary>One piece of something built, or a row of equal ones.</summary>
+public sealed class Piece
+{
+    [Required]
+    public Solid? Solid;
+
+    public Rgba Colour = new(0.6f, 0.45f, 0.3f);
+
+    /// <summary>Another colour that takes over towards the top.</summary>
+    public Rgba? Top;
+
+    /// <summary>How many stand in a row, and how far apart.</summary>
+    public int Times = 1;
+
+    public Vector3 Step;
+
+    /// <summary>How each is turned from the one before, about the model's origin.</summary>
+    public Quaternion Around = Quaternion.Identity;
+
+    /// <summary>The bone that carries it, for things that are worn or move.</summary>
+    public string Bone = "";
+
+    /// <summary>For soft shapes: the size of their details and how many points they have.</summary>
+    public float Cell = 0.03f;
+
+    public int Points = 200;
+
+    private readonly Facets?[] _cut = new Facets?[3];
+
+    public IEnumerable<PlacedPiece> Place()
+    {
+        var (at, turn) = (Vector3.Zero, Quaternion.Identity);
+        for (var time = 0; time < Times; time++)
+        {
+            yield return new PlacedPiece(this, at, turn, 1);
+            if (Solid!.Pair)
+            {
+                yield return new PlacedPiece(this, at with { X = -at.X }, turn, -1);
+            }
+
+            turn = Around * turn;
+            at = Vector3.Transform(at, Around) + Step;
+        }
+    }
+
+    public Vector3 ColourAt(Vector3 point)
+    {
+        var colour = Top is not { } top ? Colour : Rgba.Lerp(
+            Colour, top, Soft.Step(Solid!.Extent.Low.Y, Solid.Extent.High.Y, point.Y));
+        return new Vector3(colour.R, colour.G, colour.B);
+    }
+
+    public Facets Cut(int level)
+    {
+        if (_cut[level] is { } known)
+        {
+            return known;
+        }
+
+        var cut = Solid!.Cut(isFine: level == 0);
+        if (cut is null)
+        {
+            var single = Solid.Pair ? new Group { Of = [Solid, new Side { Facing = -Vector3.UnitX, Does = Joining.Keep }] } : Solid;
+            var surface = EdgeCollapse.Reduce(SurfaceNet.Extract(single, Cell), Points >> level);
+            SurfaceNet.PullOnto(single, surface.Points, 2);
+            cut = Facets.Of(surface, Solid, Cell / 3);
+        }
+
+        return _cut[level] = cut;
+    }
+}
+
+/// <summary>A piece in its place.</summary>
+public sealed record PlacedPiece(Piece Piece, Vector3 At, Quaternion Turn, int Side)
+{
+    public Extent Extent { get; } = Piece.Solid!.Extent.Placed(At, Turn, 1);
+
+    public float Distance(Vector3 point) => Piece.Solid!.Distance(ToPiece(point));
+
+    public Vector3 ToPiece(Vector3 point) => Vector3.Transform(point - At, Quaternion.Conjugate(Turn));
+
+    public Facets Cut(int level) => Side < 0
+        ? Piece.Cut(level).Placed(Vector3.Zero, Quaternion.Identity, new Vector3(-1, 1, 1)).Placed(At, Turn, Vector3.One)
+        : Piece.Cut(level).Placed(At, Turn, Vector3.One);
+}
