@@ -92,13 +92,17 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
                     continue;
                 }
 
-                var sample = isPlanned ? move.Gait!.At(limb, foot, share) : default;
+                var bound = shape.Bind(rig, plainRig, isLeft);
+                var sample = isPlanned ? move.Gait!.At(limb, foot, shape.Tip with { X = isLeft ? -shape.Tip.X : shape.Tip.X }, share) : default;
                 if (move.Feet.TryGetValue(foot, out var sway))
                 {
                     sample = sample.And(sway.At(share, move.Loop));
+
+                    // Soft curves run past their lowest value, feet stop at the ground.
+                    sample = sample with { Shift = sample.Shift with { Y = MathF.Max(0, sample.Shift.Y) } };
                 }
 
-                shape.Bind(rig, plainRig, isLeft).Place(figure, Scaled(sample));
+                bound.Place(figure, Scaled(sample));
             }
         }
 

@@ -17,6 +17,9 @@ public sealed class Sculpture : DataAsset
     /// <summary>The length of its steps compared with the plain rig's.</summary>
     public float Stride = 1;
 
+    protected override void Check(ContentCheck check) =>
+        check.Require(Build.Count == 0 || Parts.Count == 0, nameof(Build), "skins are made for the plain rig and worn by the others");
+
     public ModelFile Bake()
     {
         var parts = Parts.Select(part => new ModelPart(part.Key, part.Value.Material, part.Value.Shape(Rig))).ToArray();

@@ -16,13 +16,15 @@ public class ModelTests
         var faults = new List<string>();
         foreach (var (place, mesh) in Meshes(part => part.Material != "foliage" && !OpenParts.Contains(part.Name)))
         {
-            var edges = new Dictionary<(int, int), int>();
+            var edges = new Dictionary<(Vector3, Vector3), int>();
             var volume = 0.0;
             for (var corner = 0; corner < mesh.Indices.Length; corner += 3)
             {
                 var (first, second, third) = (mesh.Indices[corner], mesh.Indices[corner + 1], mesh.Indices[corner + 2]);
-                foreach (var edge in (ReadOnlySpan<(int, int)>)[(first, second), (second, third), (third, first)])
+                foreach (var (from, to) in (ReadOnlySpan<(int, int)>)[(first, second), (second, third), (third, first)])
                 {
+                    // Where faces meet at an edge, each has points of its own in the same place.
+                    var edge = (Place(mesh, from), Place(mesh, to));
                     edges[edge] = edges.GetValueOrDefault(edge) + 1;
                 }
 
@@ -39,6 +41,12 @@ public class ModelTests
         }
 
         Assert.Empty(faults);
+    }
+
+    private static Vector3 Place(MeshData mesh, int point)
+    {
+        var place = mesh.Vertices[point].Position * 5000;
+        return new Vector3(MathF.Round(place.X), MathF.Round(place.Y), MathF.Round(place.Z));
     }
 
     [Fact]

@@ -30,10 +30,14 @@ public sealed class Gait
     /// <summary>How high the toe is when a foot touches down heel first, in degrees.</summary>
     public float Toe;
 
+    /// <summary>Degrees that the body turns to the right in one round; the feet step around its middle.</summary>
+    public float Turn;
+
     /// <summary>Metres a second that the standing feet cover.</summary>
     public float PaceOver(float seconds) => Reach.Count == 0 ? 0 : 2 * Reach.Values.Average() / (Stance * seconds);
 
-    public Sample At(string limb, string foot, float share)
+    /// <param name="tip">Where the foot rests.</param>
+    public Sample At(string limb, string foot, Vector3 tip, float share)
     {
         var past = share - Down[foot];
         past -= MathF.Floor(past);
@@ -44,22 +48,32 @@ public sealed class Gait
             var tipped = -Roll * Soft.Step(0.72f, 1, stood);
             var heelFirst = Toe * Soft.Step(0.16f, 0, stood);
             return new Sample(
-                new Vector3(0, -tipped * Turn.ToRadians * Heel, reach * (1 - (2 * stood))),
-                tipped + heelFirst);
+                new Vector3(0, -tipped * Engine.Turn.ToRadians * Heel, 0) + Along(reach, tip, 1 - (2 * stood)),
+                tipped + heelFirst,
+                YawAt(1 - (2 * stood)));
         }
 
         var swung = (past - Stance) / (1 - Stance);
 
         // It leaves and meets the ground as fast as that passes below, as far as a leg can reach out for it.
-        var pass = -2 * reach * MathF.Min((1 - Stance) / Stance, 0.9f);
+        var pass = -2 * MathF.Min((1 - Stance) / Stance, 0.9f);
         var back = 1 - swung;
-        var forward = (reach * ((swung * swung * (3 - (2 * swung))) - (back * back * (3 - (2 * back)))))
+        var forward = (swung * swung * (3 - (2 * swung))) - (back * back * (3 - (2 * back)))
             + (pass * ((swung * back * back) - (swung * swung * back)));
-        var height = (Roll * Turn.ToRadians * Heel * (1 - swung))
+        var height = (Roll * Engine.Turn.ToRadians * Heel * (1 - swung))
             + (Lift[limb] * MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(swung, 0.8f)), 1.15f));
         var pitch = Soft.Mix(-Roll, 6, Soft.Step(0.35f, 0.92f, swung))
             - (Fold * 49 * MathF.Sin(MathF.PI * Soft.Clamp01(swung * 1.35f)));
         pitch = Soft.Mix(pitch, Toe, Soft.Step(0.86f, 1, swung));
-        return new Sample(new Vector3(0, height, forward), pitch);
+        return new Sample(new Vector3(0, height, 0) + Along(reach, tip, forward), pitch, YawAt(forward));
     }
+
+    /// <summary>From 1, where a foot is set down, to -1, where it leaves the ground.</summary>
+    private Vector3 Along(float reach, Vector3 tip, float place)
+    {
+        var turned = Vector3.Transform(tip, Engine.Turn.Yaw(YawAt(place))) - tip;
+        return new Vector3(turned.X, 0, turned.Z + (reach * place));
+    }
+
+    private float YawAt(float place) => Turn * Stance / 2 * place;
 }

@@ -81,7 +81,8 @@ public sealed class Strap
         var first = vertices.Count;
         for (var step = 0; step <= steps; step++)
         {
-            var way = Vector3.Normalize(path[Math.Min(step + 1, steps)] - path[Math.Max(step - 1, 0)]);
+            var isSeam = Ring && (step == 0 || step == steps);
+            var way = Vector3.Normalize(isSeam ? path[1] - path[steps - 1] : path[Math.Min(step + 1, steps)] - path[Math.Max(step - 1, 0)]);
             var outward = Above >= 0 ? body.Slope(path[step], 0.012f) : Vector3.Cross(way, Vector3.UnitX);
             outward = Vector3.Normalize(outward - (way * Vector3.Dot(outward, way)));
             var across = Vector3.Cross(outward, way);
