@@ -37,6 +37,12 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
 
     public ClipData Of(string name, Move move)
     {
+        if (move.Mirrors.Length > 0)
+        {
+            var other = Of(move.Mirrors, repertoire.Moves[move.Mirrors]);
+            return other with { Name = name, Frames = [.. other.Frames.Chunk(rig.BoneCount).SelectMany(Mirror)] };
+        }
+
         var rate = move.Gait is null ? FramesPerSecond : GaitFramesPerSecond;
         var steps = Math.Max(1, (int)MathF.Round(move.Seconds * rate));
         var frames = new List<BonePose>();
@@ -56,6 +62,18 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
         };
     }
 
+    private IEnumerable<BonePose> Mirror(BonePose[] pose)
+    {
+        foreach (var name in rig.Skeleton.Names)
+        {
+            var twin = name[^1] switch { 'R' => name[..^1] + "L", 'L' => name[..^1] + "R", _ => name };
+            var other = pose[rig.IndexOf(rig.Has(twin) ? twin : name)];
+            var turn = other.Rotation;
+            yield return new BonePose(
+                other.Position with { X = -other.Position.X }, new Quaternion(turn.X, -turn.Y, -turn.Z, turn.W), other.Scale);
+        }
+    }
+
     private BonePose[] Pose(Move move, float share)
     {
         var figure = new Figure(rig);
@@ -67,9 +85,19 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
         var turns = new Dictionary<int, Sample>();
         foreach (var (bone, sway) in repertoire.Posture.Concat(move.Bones))
         {
-            var index = rig.IndexOf(bone);
-            turns[index] = turns.GetValueOrDefault(index).And(sway.At(share, move.Loop));
+            var sample = sway.At(share, move.Loop);
+            if (rig.Has(bone))
+            {
+                Add(rig.IndexOf(bone), sample);
+                continue;
+            }
+
+            // Named without a side it is both.
+            Add(rig.IndexOf(bone + "R"), sample);
+            Add(rig.IndexOf(bone + "L"), sample.Mirrored);
         }
+
+        void Add(int bone, Sample sample) => turns[bone] = turns.GetValueOrDefault(bone).And(sample);
 
         // Parents stand before their children, and a shift is measured from a parent in place.
         foreach (var (bone, sample) in turns.OrderBy(turn => turn.Key))
@@ -87,22 +115,28 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
             {
                 var foot = limb + (isLeft ? "L" : "R");
                 var isPlanned = move.Gait?.Reach.ContainsKey(limb) == true;
-                if (!isPlanned && !move.Feet.ContainsKey(foot) && repertoire.Free.Contains(limb))
+                if (!isPlanned && !move.Feet.ContainsKey(foot) && !move.Feet.ContainsKey(limb) && repertoire.Free.Contains(limb))
                 {
                     continue;
                 }
 
                 var bound = shape.Bind(rig, plainRig, isLeft);
                 var sample = isPlanned ? move.Gait!.At(limb, foot, shape.Tip with { X = isLeft ? -shape.Tip.X : shape.Tip.X }, share) : default;
-                if (move.Feet.TryGetValue(foot, out var sway))
+                var hold = 1f;
+                if (move.Feet.TryGetValue(limb, out var both))
                 {
-                    sample = sample.And(sway.At(share, move.Loop));
-
-                    // Soft curves run past their lowest value, feet stop at the ground.
-                    sample = sample with { Shift = sample.Shift with { Y = MathF.Max(0, sample.Shift.Y) } };
+                    hold = both.Hold.At(share, move.Loop);
+                    var twin = both.At(share, move.Loop);
+                    sample = sample.And(isLeft ? twin.Mirrored : twin);
                 }
 
-                bound.Place(figure, Scaled(sample));
+                if (move.Feet.TryGetValue(foot, out var sway))
+                {
+                    hold = sway.Hold.At(share, move.Loop);
+                    sample = sample.And(sway.At(share, move.Loop));
+                }
+
+                bound.Place(figure, Scaled(sample), hold);
             }
         }
 

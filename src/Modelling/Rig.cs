@@ -22,6 +22,8 @@ public sealed class Rig : DataAsset
 
     public Vector3 PlaceOf(string bone) => _places[IndexOf(bone)];
 
+    public bool Has(string bone) => _indices.ContainsKey(bone);
+
     public int IndexOf(string bone) =>
         _indices.TryGetValue(bone, out var index) ? index : throw new InvalidDataException($"{Name} has no bone \"{bone}\".");
 

@@ -62,6 +62,7 @@ public class ModelTests
     {
         { "Horse", "FrontFetlock", -0.205f, 0.095f },
         { "Horse", "HindFetlock", -0.205f, 0.095f },
+        { "Person", "Foot", -0.072f, 0.076f },
     };
 
     [Theory]

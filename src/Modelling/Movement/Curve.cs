@@ -24,6 +24,8 @@ public sealed class Curve : IParsable<Curve>
 
     public static Curve Zero { get; } = new([0], 0, 1, 0);
 
+    public static Curve One { get; } = new([1], 0, 1, 0);
+
     public static Curve Parse(string s, IFormatProvider? provider) =>
         TryParse(s, provider, out var curve) ? curve : throw new FormatException($"\"{s}\" is no curve.");
 
@@ -71,11 +73,23 @@ public sealed class Curve : IParsable<Curve>
         var count = isLoop ? _values.Length : _values.Length - 1;
         var position = (isLoop ? share - MathF.Floor(share) : Soft.Clamp01(share)) * count;
         var index = Math.Min((int)position, count - 1);
-        return swing + Soft.Spline(Value(index - 1), Value(index), Value(index + 1), Value(index + 2), position - index);
+        var (before, from, to, after) = (Value(index - 1), Value(index), Value(index + 1), Value(index + 2));
+        return swing + Pass(from, to, Slope(from - before, to - from), Slope(to - from, after - to), position - index);
 
         float Value(int at) => _values[isLoop
             ? (at + _values.Length) % _values.Length
             : Math.Clamp(at, 0, _values.Length - 1)];
+    }
+
+    /// <summary>Level at every turning point, so that a value is never overshot: a foot that comes down stays down.</summary>
+    private static float Slope(float before, float after) =>
+        before * after <= 0 ? 0 : 2 * before * after / (before + after);
+
+    private static float Pass(float from, float to, float fromSlope, float toSlope, float share)
+    {
+        var rest = 1 - share;
+        var eased = share * share * (3 - (2 * share));
+        return Soft.Mix(from, to, eased) + (fromSlope * share * rest * rest) - (toSlope * share * share * rest);
     }
 
     private static bool TryRead(string text, out float number) =>

@@ -30,6 +30,9 @@ public sealed class Gait
     /// <summary>How high the toe is when a foot touches down heel first, in degrees.</summary>
     public float Toe;
 
+    /// <summary>The length of the sole behind the tip, which a raised toe would press into the ground.</summary>
+    public float Sole;
+
     /// <summary>Degrees that the body turns to the right in one round; the feet step around its middle.</summary>
     public float Turn;
 
@@ -48,7 +51,7 @@ public sealed class Gait
             var tipped = -Roll * Soft.Step(0.72f, 1, stood);
             var heelFirst = Toe * Soft.Step(0.16f, 0, stood);
             return new Sample(
-                new Vector3(0, -tipped * Engine.Turn.ToRadians * Heel, 0) + Along(reach, tip, 1 - (2 * stood)),
+                new Vector3(0, Engine.Turn.ToRadians * ((heelFirst * Sole) - (tipped * Heel)), 0) + Along(reach, tip, 1 - (2 * stood)),
                 tipped + heelFirst,
                 YawAt(1 - (2 * stood)));
         }
@@ -60,7 +63,7 @@ public sealed class Gait
         var back = 1 - swung;
         var forward = (swung * swung * (3 - (2 * swung))) - (back * back * (3 - (2 * back)))
             + (pass * ((swung * back * back) - (swung * swung * back)));
-        var height = (Roll * Engine.Turn.ToRadians * Heel * (1 - swung))
+        var height = (Engine.Turn.ToRadians * Soft.Mix(Roll * Heel, Toe * Sole, swung))
             + (Lift[limb] * MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(swung, 0.8f)), 1.15f));
         var pitch = Soft.Mix(-Roll, 6, Soft.Step(0.35f, 0.92f, swung))
             - (Fold * 49 * MathF.Sin(MathF.PI * Soft.Clamp01(swung * 1.35f)));

@@ -8,7 +8,7 @@ public sealed class HoofedLeg : Limb
 {
     public bool IsFront;
 
-    internal override void Reach(Figure figure, int[] bones, Vector3 tip, Vector3 target, Sample foot)
+    internal override void Reach(Figure figure, int[] bones, Vector3 tip, Vector3 target, Sample foot, Quaternion turn)
     {
         var rig = figure.Rig;
         var pitch = foot.Pitch * Turn.ToRadians;
@@ -47,7 +47,7 @@ public sealed class HoofedLeg : Limb
             figure.Turn(bones[2], Pitch(bend));
         }
 
-        figure.TurnInModel(bones[3], foot.Rotation);
+        figure.TurnInModel(bones[3], turn);
     }
 
     private static void Swing(Figure figure, int[] bones, Sample foot, Vector2 ankle, Vector2 fetlock, Vector2 elbow, Quaternion lean)

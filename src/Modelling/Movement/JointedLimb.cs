@@ -6,7 +6,7 @@ public sealed class JointedLimb : Limb
     /// <summary>Where knee or elbow point; of the right side.</summary>
     public Vector3 Bends = Vector3.UnitZ;
 
-    internal override void Reach(Figure figure, int[] bones, Vector3 tip, Vector3 target, Sample foot)
+    internal override void Reach(Figure figure, int[] bones, Vector3 tip, Vector3 target, Sample foot, Quaternion turn)
     {
         var rig = figure.Rig;
         var (upper, lower, end) = (rig.PlaceOf(bones[0]), rig.PlaceOf(bones[1]), rig.PlaceOf(bones[2]));
@@ -15,7 +15,7 @@ public sealed class JointedLimb : Limb
         bends = Vector3.Transform(bends, figure.TurnOf(parent));
 
         var root = figure.PlaceOf(bones[0]);
-        var way = target + Vector3.Transform(end - tip, foot.Rotation) - root;
+        var way = target + Vector3.Transform(end - tip, turn) - root;
         var (upperLength, lowerLength) = ((lower - upper).Length(), (end - lower).Length());
         var length = Math.Clamp(way.Length(), MathF.Abs(upperLength - lowerLength) + 0.01f, upperLength + lowerLength - 0.0005f);
         way = Vector3.Normalize(way);
@@ -26,7 +26,7 @@ public sealed class JointedLimb : Limb
         var restBends = tip.X < 0 ? Bends with { X = -Bends.X } : Bends;
         figure.TurnInModel(bones[0], FromTo(lower - upper, restBends, middle - root, bends));
         figure.TurnInModel(bones[1], FromTo(end - lower, restBends, root + (way * length) - middle, bends));
-        figure.TurnInModel(bones[2], foot.Rotation);
+        figure.TurnInModel(bones[2], turn);
     }
 
     /// <summary>The turn that takes one direction to another and keeps the joint's side where it belongs.</summary>

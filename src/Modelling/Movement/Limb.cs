@@ -19,20 +19,22 @@ public abstract class Limb
     }
 
     /// <summary>Bends the joints so that the tip comes as near as it can to <paramref name="target"/>.</summary>
-    internal abstract void Reach(Figure figure, int[] bones, Vector3 tip, Vector3 target, Sample foot);
+    internal abstract void Reach(Figure figure, int[] bones, Vector3 tip, Vector3 target, Sample foot, Quaternion turn);
 }
 
 /// <summary>A limb on one side of a rig.</summary>
 public sealed record BoundLimb(Limb Limb, int[] Bones, Vector3 Tip)
 {
     /// <summary>Puts the tip down that far from where it rests, turned as asked and whatever the body does above it.</summary>
-    public void Place(Figure figure, Sample foot)
+    /// <param name="hold">At less than 1 the limb stays partly where the body's own movement has put it.</param>
+    public void Place(Figure figure, Sample foot, float hold)
     {
-        var wanted = Tip + foot.Shift;
+        var wanted = Vector3.Lerp(figure.Carry(Bones[^1], Tip), Tip + foot.Shift, hold);
+        var turn = Quaternion.Slerp(figure.TurnOf(Bones[^1]), foot.Rotation, hold);
         var target = wanted;
         for (var round = 0; round < 6; round++)
         {
-            Limb.Reach(figure, Bones, Tip, target, foot);
+            Limb.Reach(figure, Bones, Tip, target, foot, turn);
 
             // Joints bend in a plane; the rest of the way is found by aiming past the mark.
             target += wanted - figure.Carry(Bones[^1], Tip);

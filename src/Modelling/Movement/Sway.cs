@@ -4,7 +4,7 @@ namespace Bramblemane.Modelling;
 /// How a bone, a foot or the whole body turns (in degrees) and shifts (in metres) over a movement. Pitch lifts the front,
 /// yaw turns to the right, roll leans to the right.
 /// </summary>
-public sealed class Sway
+public class Sway
 {
     public Curve Pitch = Curve.Zero;
     public Curve Yaw = Curve.Zero;
@@ -20,10 +20,20 @@ public sealed class Sway
         Roll.At(share, isLoop));
 }
 
+/// <summary>Where a hand or foot is put, measured from where it rests.</summary>
+public sealed class Reach : Sway
+{
+    /// <summary>How far it goes there: at 0 it moves with the body alone.</summary>
+    public Curve Hold = Curve.One;
+}
+
 /// <summary>A place and turn at one moment.</summary>
 public readonly record struct Sample(Vector3 Shift, float Pitch = 0, float Yaw = 0, float Roll = 0)
 {
     public Quaternion Rotation => Turn.FromDegrees(new Vector3(-Pitch, Yaw, -Roll));
+
+    /// <summary>The same for the other side of the body.</summary>
+    public Sample Mirrored => new(Shift with { X = -Shift.X }, Pitch, -Yaw, -Roll);
 
     public Sample And(Sample other) => new(Shift + other.Shift, Pitch + other.Pitch, Yaw + other.Yaw, Roll + other.Roll);
 }

@@ -23,7 +23,7 @@ public sealed class Built : Part
     /// <summary>Darkens what stands on the ground near its foot.</summary>
     public bool Grounded = true;
 
-    public Built() => Material = "Painted";
+    public Built() => Material = "painted";
 
     public override MeshData[] Shape(Rig? rig)
     {

@@ -248,3 +248,69 @@ public sealed class Plait : Locks
         cutter.Add(path, normals, this, cutter.BonesAlong(Bones, share));
     }
 }
+
+/// <summary>Locks laid side by side over the body: each begins on one line, passes over a second and ends on a third.</summary>
+public sealed class Comb : Locks
+{
+    [Required]
+    public List<Vector3> From = [];
+
+    public List<Vector3> Over = [];
+
+    [Required]
+    public List<Vector3> To = [];
+
+    public int Count = 12;
+
+    /// <summary>How far outside the body the locks lie.</summary>
+    public float Above = 0.016f;
+
+    /// <summary>How much single locks are longer or shorter.</summary>
+    public float Uneven = 0.06f;
+
+    /// <summary>The bone that carries them; none means the body's own beneath each root.</summary>
+    public string Bone = "";
+
+    public bool Pair;
+
+    public override void Grow(LockCutter cutter)
+    {
+        var count = Math.Max(2, cutter.CountOf(Count));
+        for (var index = 0; index < count; index++)
+        {
+            var share = index / (count - 1f);
+            var end = Soft.Along(To, share);
+            List<Vector3> line = Over.Count > 0
+                ? [Soft.Along(From, share), Soft.Along(Over, share), end]
+                : [Soft.Along(From, share), end];
+            Lay(cutter, line, index, 1);
+            if (Pair)
+            {
+                Lay(cutter, line, index, -1);
+            }
+        }
+    }
+
+    private void Lay(LockCutter cutter, List<Vector3> line, int index, int side)
+    {
+        var steps = cutter.Thinning.Steps;
+        var mirror = new Vector3(side, 1, 1);
+        var length = 1 + cutter.Random(-Uneven, Uneven);
+        var path = new Vector3[steps];
+        var normals = new Vector3[steps];
+        for (var step = 0; step < steps; step++)
+        {
+            var share = step / (steps - 1f);
+            var place = (share <= 0.999f || length <= 1 ? Soft.Along(line, share * MathF.Min(1, length)) : line[^1]) * mirror;
+
+            // Every other lock lies a little higher, so that they overlap like shingles.
+            var above = Above + ((index % 2) * 0.3f * Thick);
+            var slope = Vector3.Normalize(cutter.Body.Slope(place, 0.01f));
+            place += slope * MathF.Max(0, above - cutter.Body.Distance(place));
+            path[step] = place;
+            normals[step] = slope;
+        }
+
+        cutter.Add(path, normals, this, Bone.Length > 0 ? cutter.BonesAlong([Bone]) : cutter.BonesAt(path[0]));
+    }
+}

@@ -29,6 +29,9 @@ public sealed class Skin : Part
 
     public float Up = 0.05f;
 
+    /// <summary>For close-cropped hair: the point that its strands run around.</summary>
+    public Vector3? Strands;
+
     public List<Dab> Paint = [];
 
     public List<Anchor> Anchors = [];
@@ -43,36 +46,66 @@ public sealed class Skin : Part
             surface = levels[level] = EdgeCollapse.Reduce(surface, Points[level]);
         }
 
-        return [.. levels.AsParallel().AsOrdered().Select(level => Cover(level, rig))];
+        return [.. levels.Index().AsParallel().AsOrdered().Select(level => Cover(level.Item, level.Index, rig))];
     }
 
-    private MeshData Cover(Surface surface, Rig? rig)
+    private MeshData Cover(Surface surface, int level, Rig? rig)
     {
         SurfaceNet.PullOnto(Solid!, surface.Points, 2);
-        var weights = rig is null ? null : new SkinWeights(rig, Over ?? Solid!, Anchors).Of(surface);
-        var vertices = new MeshVertex[surface.Points.Length];
-        Parallel.For(0, vertices.Length, index =>
-        {
-            var point = surface.Points[index];
-            var normal = Vector3.Normalize(Solid!.Slope(point, Smooth.At(point.Y)));
-            var paint = new Vector3(Shade + (Up * normal.Y), 0, 0);
-            foreach (var dab in Paint)
-            {
-                paint = dab.Over(paint, point);
-            }
 
-            var (bones, shares) = weights is null ? (default, new Byte4(255, 0, 0, 0)) : SkinWeights.Strongest(weights[index]);
-            vertices[index] = new MeshVertex
+        // Far away nobody sees whether an edge is clean.
+        var dabs = Paint.SelectMany(dab => dab.Each()).ToArray();
+        var clean = level < 2 ? dabs.Where(dab => dab.IsClean).Take(32).ToList() : [];
+        var cut = CleanCut.Along(surface, [.. clean.Select(dab => dab.In!)]);
+        surface = cut.Surface;
+        var inside = cut.Inside;
+        var weights = rig is null ? null : new SkinWeights(rig, Over ?? Solid!, Anchors).Of(surface);
+        var plain = surface.Points.AsParallel().AsOrdered().Select((point, index) => Plain(point, weights?[index])).ToArray();
+
+        // Where colours meet, each has points of its own in the same place.
+        var vertices = new List<MeshVertex>();
+        var known = new Dictionary<(int Point, uint Inside), int>();
+        var corners = new int[surface.Corners.Length];
+        for (var corner = 0; corner < corners.Length; corner++)
+        {
+            var key = (surface.Corners[corner], inside[corner / 3]);
+            if (!known.TryGetValue(key, out corners[corner]))
             {
-                Position = point,
-                Rest = point,
-                Normal = normal,
-                Paint = Byte4.FromShares(new Vector4(paint.X, 1 - (Shadows * Occlusion(point, normal)), paint.Y, paint.Z)),
-                Bones = bones,
-                Weights = shares,
-            };
-        });
-        return Finish(vertices, surface.Corners);
+                known.Add(key, corners[corner] = vertices.Count);
+                vertices.Add(Painted(plain[key.Item1], dabs, dab => clean.IndexOf(dab) is >= 0 and var bit ? (key.Item2 >> bit & 1) == 1 : null));
+            }
+        }
+
+        return Finish(vertices, corners);
+    }
+
+    private MeshVertex Plain(Vector3 point, float[]? weights)
+    {
+        var normal = Vector3.Normalize(Solid!.Slope(point, Smooth.At(point.Y)));
+        var (bones, shares) = weights is null ? (default, new Byte4(255, 0, 0, 0)) : SkinWeights.Strongest(weights);
+        return new MeshVertex
+        {
+            Position = point,
+            Rest = point,
+            Normal = normal,
+            Texture = Strands is { } crown ? new Vector2(MathF.Atan2(point.X - crown.X, point.Z - crown.Z) * 2.2f, 0) : default,
+            Paint = Byte4.FromShares(new Vector4(0, 1 - (Shadows * Occlusion(point, normal)), 0, 0)),
+            Bones = bones,
+            Weights = shares,
+        };
+    }
+
+    private MeshVertex Painted(MeshVertex vertex, Dab[] dabs, Func<Dab, bool?> isInside)
+    {
+        var paint = new Vector3(Shade + (Up * vertex.Normal.Y), 0, 0);
+        foreach (var dab in dabs)
+        {
+            paint = dab.Over(paint, vertex.Position, isInside(dab));
+        }
+
+        var shares = Byte4.FromShares(new Vector4(paint, 0));
+        vertex.Paint = new Byte4(shares.X, vertex.Paint.Y, shares.Y, shares.Z);
+        return vertex;
     }
 
     private float Occlusion(Vector3 point, Vector3 normal)

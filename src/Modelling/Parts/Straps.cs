@@ -52,6 +52,9 @@ public sealed class Strap
 
     public int Steps = 24;
 
+    /// <summary>It runs out into points at both ends, as eyebrows do.</summary>
+    public bool Pointed;
+
     public float Shade = 0.5f;
 
     public float Second;
@@ -87,12 +90,13 @@ public sealed class Strap
             outward = Vector3.Normalize(outward - (way * Vector3.Dot(outward, way)));
             var across = Vector3.Cross(outward, way);
             var (bones, shares) = Hold(rig, weights, path[step], step / (float)steps);
+            var width = Width * (Pointed ? 0.25f + (0.75f * MathF.Sin(MathF.PI * step / steps)) : 1);
             for (var corner = 0; corner < 4; corner++)
             {
                 var (aside, up) = (corner is 0 or 3 ? -1 : 1, corner < 2 ? 1 : -1);
                 vertices.Add(new MeshVertex
                 {
-                    Position = path[step] + (across * (aside * Width / 2)) + (outward * (up * Thick / 2)),
+                    Position = path[step] + (across * (aside * width / 2)) + (outward * (up * Thick / 2)),
                     Rest = path[step],
                     Normal = Vector3.Normalize((outward * up) + (across * (aside * 0.6f))),
                     Paint = Byte4.FromShares(new Vector4(Shade, up > 0 ? 1 : 0.6f, Second, Third)),
