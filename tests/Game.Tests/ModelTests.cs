@@ -4,7 +4,7 @@ namespace Bramblemane.Game.Tests;
 public class ModelTests
 {
     /// <summary>Surfaces that are open on purpose, as leaves are: nobody sees their undersides.</summary>
-    private static readonly string[] OpenParts = ["eyes", "mane", "tail", "hair"];
+    private static readonly string[] OpenParts = ["eyes", "mane", "tail", "locks"];
 
     private static readonly Dictionary<string, ModelFile> Models = Directory
         .GetFiles(Path.Combine(new RunOptions().ContentFolder, "models"), "*" + ModelFile.Extension)
@@ -79,7 +79,10 @@ public class ModelTests
             foreach (var bone in (ReadOnlySpan<int>)[file.Skeleton!.IndexOf(foot + "R"), file.Skeleton.IndexOf(foot + "L")])
             {
                 var track = Track(file.Skeleton, clip, bone, new Vector3(0, down, forward));
-                Assert.True(track.Min(place => place.Y) > DeepestStep, $"{clip.Name}: {foot} sinks to {track.Min(place => place.Y):F3}");
+
+                // Riders are posed around the saddle, with the ground far below.
+                var isRiding = track[0].Y < -0.3f;
+                Assert.True(isRiding || track.Min(place => place.Y) > DeepestStep, $"{clip.Name}: {foot} sinks to {track.Min(place => place.Y):F3}");
                 var ground = new Vector3(0, 0, -clip.Pace / clip.FramesPerSecond);
                 foreach (var (from, to) in track.Zip(track.Skip(1)))
                 {

@@ -30,7 +30,9 @@ public sealed class Built : Part
         var placed = Of.SelectMany(piece => piece.Place()).ToArray();
         var whole = placed.Aggregate(Extent.Nothing, (extent, piece) => extent.With(piece.Extent));
         var size = (whole.High - whole.Low).Length();
-        return [.. LeastSize.Select((least, level) => Assemble(placed, least * size, level, rig))];
+        return [.. LeastSize
+            .Select((least, level) => Assemble(placed, least * size, level, rig))
+            .TakeWhile(mesh => mesh.Vertices.Length > 0)];
     }
 
     private MeshData Assemble(PlacedPiece[] pieces, float leastSize, int level, Rig? rig)
