@@ -43,6 +43,7 @@ internal static class WorldPainter
         var view = camera.ViewAt(blend);
         if (camera.Light is null && camera.ShowsSky)
         {
+            Terrain.Current?.Prepare();
             SetUp(isSolid: false);
             SunShadow.Update(view, blend);
         }

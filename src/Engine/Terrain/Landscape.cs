@@ -186,6 +186,9 @@ public sealed class Growth
 
     public GrowthKind Kind = GrowthKind.Tree;
 
+    /// <summary>For grass: a model whose picture stands for a tuft and its neighbours from a few steps away.</summary>
+    public string Far = "";
+
     /// <summary>The distance between two, if there is room for all.</summary>
     public float Spacing = 6;
 

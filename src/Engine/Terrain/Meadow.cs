@@ -19,6 +19,7 @@ internal sealed class Meadow : IPlantLayer
     private readonly ModelMesh[] _meshes;
     private readonly List<Plant>[] _near;
     private readonly List<Plant>[] _far;
+    private readonly PlantPortrait? _portrait;
     private readonly Dictionary<(int Column, int Row), Bed> _beds = [];
 
     public Meadow(PlantSoil soil)
@@ -27,7 +28,13 @@ internal sealed class Meadow : IPlantLayer
         _meshes = [.. soil.Growth.Models.Select(name => ModelMesh.Of(Models.Find(name)!.Parts[0]))];
         _near = [.. _meshes.Select(_ => new List<Plant>())];
         _far = [.. _meshes.Select(_ => new List<Plant>())];
+        if (soil.Growth.Far.Length > 0 && Models.Find(soil.Growth.Far) is { } far)
+        {
+            _portrait = new PlantPortrait(ModelMesh.Of(far.Parts[0]));
+        }
     }
+
+    public void Prepare() => _portrait?.Prepare();
 
     public void Paint(PaintPass pass)
     {
@@ -55,9 +62,21 @@ internal sealed class Meadow : IPlantLayer
         for (var index = 0; index < _meshes.Length; index++)
         {
             _meshes[index].Levels[0].DrawInstances<Plant>(CollectionsMarshal.AsSpan(_near[index]));
-            _meshes[index].Levels[^1].DrawInstances<Plant>(CollectionsMarshal.AsSpan(_far[index]));
             _near[index].Clear();
-            _far[index].Clear();
+            if (_portrait is null)
+            {
+                _meshes[index].Levels[^1].DrawInstances<Plant>(CollectionsMarshal.AsSpan(_far[index]));
+                _far[index].Clear();
+            }
+        }
+
+        if (_portrait is not null)
+        {
+            foreach (var far in _far)
+            {
+                _portrait.Draw(pass, CollectionsMarshal.AsSpan(far), range, new Vector2(share, share * FarShare));
+                far.Clear();
+            }
         }
     }
 
@@ -86,12 +105,21 @@ internal sealed class Meadow : IPlantLayer
         }
 
         var standing = share * (1 + ((FarShare - 1) * nearest / range));
-        var chosen = nearest < range * 0.22f ? _near : _far;
+        var isNear = nearest < range * 0.22f;
         for (var index = 0; index < _meshes.Length; index++)
         {
             // Tufts lie in the order in which they give way.
-            var tufts = bed.Tufts[index];
-            chosen[index].AddRange(tufts.AsSpan(0, Math.Min(tufts.Length, (int)MathF.Ceiling(tufts.Length * standing))));
+            var tufts = bed.Tufts[index].AsSpan(0, Math.Min(bed.Tufts[index].Length, (int)MathF.Ceiling(bed.Tufts[index].Length * standing)));
+            if (isNear)
+            {
+                _near[index].AddRange(tufts);
+            }
+
+            // Pictures of turf fill the ground between single blades, too.
+            if (!isNear || _portrait is not null)
+            {
+                _far[index].AddRange(tufts);
+            }
         }
     }
 

@@ -44,6 +44,15 @@ internal sealed class Plants
         }
     }
 
+    /// <summary>Takes the pictures that stand in for far plants, once.</summary>
+    public void Prepare()
+    {
+        foreach (var layer in _layers)
+        {
+            layer.Prepare();
+        }
+    }
+
     public void PaintShadows(PaintPass pass)
     {
         foreach (var stand in _layers.OfType<Stand>())
@@ -55,5 +64,7 @@ internal sealed class Plants
 
 internal interface IPlantLayer
 {
+    void Prepare();
+
     void Paint(PaintPass pass);
 }

@@ -14,7 +14,7 @@ internal sealed class Stand : IPlantLayer
     public Stand(PlantSoil soil)
     {
         _kind = soil.Growth.Kind;
-        _kinds = [.. soil.Growth.Models.Select(name => new Kind(ModelMesh.Of(Models.Find(name)!.Parts[0])))];
+        _kinds = [.. soil.Growth.Models.Select(name => new Kind(ModelMesh.Of(Models.Find(name)!.Parts[0]), _kind == GrowthKind.Tree))];
         foreach (var stand in soil.Growth.Stands)
         {
             Add(soil, new Vector2(stand.X, stand.Y), stand.Z, (int)(stand.X * 10), (int)(stand.Y * 10));
@@ -48,7 +48,20 @@ internal sealed class Stand : IPlantLayer
 
         foreach (var kind in _kinds)
         {
-            kind.Draw();
+            kind.DrawMeshes();
+        }
+
+        foreach (var kind in _kinds)
+        {
+            kind.DrawPortraits(pass);
+        }
+    }
+
+    public void Prepare()
+    {
+        foreach (var kind in _kinds)
+        {
+            kind.Portrait?.Prepare();
         }
     }
 
@@ -84,12 +97,15 @@ internal sealed class Stand : IPlantLayer
         kind.Plants.Add(soil.Root(place, size, soil.ChanceAt(column, row, 5), soil.ChanceAt(column, row, 6), soil.ChanceAt(column, row, 7)));
     }
 
-    private sealed class Kind(ModelMesh mesh)
+    private sealed class Kind(ModelMesh mesh, bool hasPortrait)
     {
         private readonly List<Plant>[] _chosen = [.. mesh.Levels.Select(_ => new List<Plant>())];
+        private readonly List<Plant> _far = [];
         private readonly float _radius = mesh.Box.HalfSize.Length();
 
         public List<Plant> Plants { get; } = [];
+
+        public PlantPortrait? Portrait { get; } = hasPortrait ? new PlantPortrait(mesh) : null;
 
         public void Choose(PaintPass pass, float range)
         {
@@ -101,33 +117,36 @@ internal sealed class Stand : IPlantLayer
                     continue;
                 }
 
-                var level = 0;
                 if (pass.IsShadow)
                 {
-                    level = Math.Min(1, _chosen.Length - 1);
+                    _chosen[Math.Min(1, _chosen.Length - 1)].Add(plant);
+                    continue;
                 }
-                else
+
+                var distance = Vector3.Distance(center, pass.View.Position);
+                if (distance > range)
                 {
-                    var distance = Vector3.Distance(center, pass.View.Position);
-                    if (distance > range)
-                    {
-                        continue;
-                    }
-
-                    level = mesh.LevelNumber(_radius, distance);
+                    continue;
                 }
 
-                _chosen[level].Add(plant);
+                var level = mesh.LevelNumber(_radius, distance);
+                (Portrait is not null && level >= 2 ? _far : _chosen[level]).Add(plant);
             }
         }
 
-        public void Draw()
+        public void DrawMeshes()
         {
             for (var level = 0; level < _chosen.Length; level++)
             {
                 mesh.Levels[level].DrawInstances<Plant>(CollectionsMarshal.AsSpan(_chosen[level]));
                 _chosen[level].Clear();
             }
+        }
+
+        public void DrawPortraits(PaintPass pass)
+        {
+            Portrait?.Draw(pass, CollectionsMarshal.AsSpan(_far));
+            _far.Clear();
         }
     }
 }

@@ -50,6 +50,8 @@ public sealed class Terrain : Component
     public float? WaterAt(float x, float z) =>
         Model.Shape.WaterAt(x, z) is { Distance: < 0.5f } water && water.Level > HeightAt(x, z) ? water.Level : null;
 
+    internal void Prepare() => Model.Plants.Prepare();
+
     internal void Paint(PaintPass pass)
     {
         Model.Plants.Paint(pass);

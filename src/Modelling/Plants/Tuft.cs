@@ -11,6 +11,9 @@ public sealed class Tuft : PlantPiece
     /// <summary>How far the tips lean out, as a share of the height.</summary>
     public float Lean = 0.42f;
 
+    /// <summary>How much lower the outer blades are.</summary>
+    public float Dome;
+
     public Rgba Foot = Rgba.Parse("D6DED6");
     public Rgba Tip = Rgba.Parse("FFFFDB");
 
@@ -22,8 +25,9 @@ public sealed class Tuft : PlantPiece
         {
             var (sine, cosine) = MathF.SinCos((blade * 2.4f) + plant.Random(-0.4f, 0.4f));
             var out_ = new Vector3(cosine, 0, sine);
-            var root = (out_ * plant.Random(0.1f, 1) * Spread) - new Vector3(0, 0.02f, 0);
-            var height = Height * plant.Random(0.65f, 1.15f);
+            var outside = plant.Random(0.1f, 1);
+            var root = (out_ * (outside * Spread)) - new Vector3(0, 0.02f, 0);
+            var height = Height * plant.Random(0.65f, 1.15f) * (1 - (Dome * outside * outside));
             var (sideSine, sideCosine) = MathF.SinCos(plant.Random(0, MathF.PI));
             var side = new Vector3(sideCosine, 0, sideSine) * (width * plant.Random(0.8f, 1.3f));
             var left = plant.Add(root - side, Vector3.UnitY, Growing.ToVector(Foot), 0.8f, 0, 1);

@@ -13,11 +13,11 @@ uniform vec4 paintArea;
 void main()
 {
     vec4 paint = texture(groundPaint, (place.xz - paintArea.xy) * paintArea.zw);
-    vec2 detail = texture(groundDetail, place.xz * 0.42).rg;
+    vec2 detail = texture(groundDetail, place.xz * 0.19).rg;
     float coarse = texture(noise, place.xz * 0.085).a;
     float fine = texture(noise, place.zx * 0.47).a;
-    float near = smoothstep(34.0, 6.0, length(place - cameraPosition));
+    float near = smoothstep(40.0, 8.0, length(place - cameraPosition));
     float texel = mix(detail.g, detail.r, smoothstep(0.35, 0.65, paint.a + (fine - 0.5) * 0.5));
-    vec3 c = paint.rgb * (0.78 + 0.20 * coarse + 0.24 * fine) * mix(1.0, 0.55 + texel, near * 0.8);
+    vec3 c = paint.rgb * (0.78 + 0.20 * coarse + 0.24 * fine) * mix(1.0, 0.52 + 1.05 * texel, near);
     colour = vec4(finish(c * c * lightOn(normalize(normal), 1.0, sunAt(place)), haze), 1.0);
 }

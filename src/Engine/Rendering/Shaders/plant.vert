@@ -3,6 +3,7 @@
 #include "frame.glsl"
 #include "light.glsl"
 #include "sunmaps.glsl"
+#include "growing.glsl"
 layout(location = 0) in vec3 inPosition;
 layout(location = 1) in vec3 inNormal;
 layout(location = 3) in vec2 inTexture;
@@ -14,8 +15,6 @@ layout(location = 9) in vec4 tintChance;
 uniform float wind;
 uniform float translucency;
 uniform float groundNormal; // grass is lit as the ground it stands on
-uniform float range;        // grass shrinks away towards it; 0 for what is always there
-uniform vec2 share;         // of tufts that stand at the camera, and at the end of the range
 uniform vec4 GlobalWindAmount;
 uniform vec4 GlobalWindSpeed;
 uniform vec4 GlobalWindDirection;
@@ -29,15 +28,8 @@ vec3 turned(vec3 v)
 
 void main()
 {
-    float size = footSize.w;
-    float sun = 1.0;
-    if (range > 0.0)
-    {
-        float far = length(footSize.xz - cameraPosition.xz) / range;
-        size *= smoothstep(1.0, 0.72, far) * clamp((mix(share.x, share.y, far) - tintChance.w) * 8.0, 0.0, 1.0);
-        sun = sunAt(footSize.xyz + vec3(0.0, 0.1, 0.0));
-    }
-
+    float size = sizeOf(footSize, tintChance.w);
+    float sun = range > 0.0 ? sunAt(footSize.xyz + vec3(0.0, 0.1, 0.0)) : 1.0;
     vec3 place = turned(inPosition * size) + footSize.xyz;
     vec3 normal = groundNormal > 0.5 ? normalize(vec3(turnLean.z, 1.0, turnLean.w)) : turned(inNormal);
     float phase = footSize.x * 0.9 + footSize.z * 0.7;

@@ -43,7 +43,7 @@ void main()
         float coarse = texture(noise, place + drift).z * 0.56;
         float fine = texture(noise, place * 3.3 + drift * 1.6 + 0.3).y * 0.30 + texture(noise, place * 9.1 - drift).y * 0.14;
         float towardsSun = texture(noise, place + drift + sunDirection.xz * 0.020 + vec2(0.0, 0.010)).z * 0.56 + fine * 0.55 + 0.10;
-        float cover = smoothstep(0.52, 0.66, coarse + fine) * smoothstep(0.015, 0.20, way.y);
+        float cover = smoothstep(0.56, 0.70, coarse + fine) * smoothstep(0.015, 0.20, way.y);
         float lit = clamp((coarse + fine - towardsSun) * 2.2 + 0.62, 0.0, 1.0);
         sky = mix(sky, mix(cloudShade, cloudLight, lit), cover * 0.88);
     }

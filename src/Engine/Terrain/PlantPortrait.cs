@@ -1,0 +1,111 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Bramblemane.Engine;
+
+/// <summary>A picture of a plant that stands in for it far away, where two triangles look like three thousand.</summary>
+internal sealed class PlantPortrait
+{
+    private const int Height = 256;
+
+    /// <summary>Light from everywhere, so that only the plant's own colours are left.</summary>
+    private static readonly LightMood Even = new()
+    {
+        Name = "Even",
+        SunLight = Vector3.Zero,
+        SkyLight = Vector3.One,
+        GroundLight = Vector3.One,
+        HazeDepth = Vector3.Zero,
+    };
+
+    private readonly ModelMesh _plant;
+    private readonly Bounds _box;
+    private readonly GpuMesh _card;
+    private Texture? _picture;
+
+    public PlantPortrait(ModelMesh plant)
+    {
+        _plant = plant;
+
+        // Seen from any side, it is as wide as its widest.
+        var reach = MathF.Max(plant.Box.HalfSize.X, plant.Box.HalfSize.Z) * 1.03f;
+        _box = new Bounds(new Vector3(-reach, plant.Box.Min.Y, -reach), new Vector3(reach, plant.Box.Max.Y * 1.01f, reach));
+        _card = new GpuMesh(new MeshData([Corner(0, 0), Corner(0, 1), Corner(1, 0), Corner(1, 1)], [0, 1, 2, 2, 1, 3]));
+    }
+
+    /// <summary>Takes the picture, before anything else is being drawn.</summary>
+    public void Prepare()
+    {
+        if (_picture is not null)
+        {
+            return;
+        }
+
+        var size = _box.Size;
+        var width = Math.Max(16, (int)(Height * size.X / size.Y));
+        using var target = new RenderTexture(width, Height);
+        Rlgl.EnableFramebuffer(target.Framebuffer);
+        Rlgl.Viewport(0, 0, width, Height);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        var place = _box.Center - new Vector3(0, 0, 50);
+        var pass = new PaintPass(new View(place, Quaternion.Identity, View.Flat(size.Y / 2, size.X / size.Y, 1, 100)), Even, 1, hasShadows: false);
+        var program = pass.Use("plant", "plant");
+        program.Set("wind", 0f);
+        program.Set("translucency", 0f);
+        program.Set("groundNormal", 0f);
+        program.Set("range", 0f);
+        _plant.Levels[0].DrawInstances<Plant>([new Plant(Vector3.Zero, 1, Vector2.UnitX, Vector2.Zero, Vector3.One, 0)]);
+        _picture = new Texture(width, Height, FillClearPixels(target.Pixels), hasMipmaps: true);
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <param name="range">Where grass ends; 0 for what is always there.</param>
+    /// <param name="share">The share of grass that stands near, and at its end.</param>
+    public void Draw(PaintPass pass, ReadOnlySpan<Plant> plants, float range = 0, Vector2 share = default)
+    {
+        if (plants.IsEmpty || _picture is null)
+        {
+            return;
+        }
+
+        var program = pass.Use("portrait", "portrait");
+        program.Set("portrait", 3, _picture.Id);
+        program.Set("range", range);
+        program.Set("share", share);
+        _card.DrawInstances(plants);
+    }
+
+    /// <summary>Gives clear pixels the plant's usual colour, or its outline would darken in the distance.</summary>
+    private static byte[] FillClearPixels(byte[] pixels)
+    {
+        var (red, green, blue, count) = (0L, 0L, 0L, 0L);
+        for (var pixel = 0; pixel < pixels.Length; pixel += 4)
+        {
+            if (pixels[pixel + 3] > 0)
+            {
+                (red, green, blue, count) = (red + pixels[pixel], green + pixels[pixel + 1], blue + pixels[pixel + 2], count + 1);
+            }
+        }
+
+        for (var pixel = 0; pixel < pixels.Length && count > 0; pixel += 4)
+        {
+            if (pixels[pixel + 3] == 0)
+            {
+                (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2]) = ((byte)(red / count), (byte)(green / count), (byte)(blue / count));
+            }
+        }
+
+        return pixels;
+    }
+
+    private MeshVertex Corner(float right, float up) => new()
+    {
+        Position = new Vector3(_box.Min.X + (right * _box.Size.X), _box.Min.Y + (up * _box.Size.Y), 0),
+        Normal = new Vector3((right * 2) - 1, (up * 1.6f) - 0.5f, 0),
+        Texture = new Vector2(right, up),
+    };
+}
