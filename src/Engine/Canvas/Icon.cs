@@ -6,25 +6,32 @@ namespace Bramblemane.Engine;
 /// <summary>A small picture drawn from an SVG file, sharp at every size.</summary>
 public sealed class Icon : Sprite
 {
+    /// <summary>Sharp enough for signs in the world.</summary>
+    private const int TextureHeight = 192;
+
     private static readonly SKColor ShadowColor = SKColor.Parse("#2A150A").WithAlpha(102);
 
     /// <summary>Below the content folder; left out, it is the icon's own name among the icons.</summary>
     public string File = "";
 
     private SvgPicture? _picture;
+    private Texture? _texture;
 
-    public override Vector2 Size => Picture?.Size ?? new Vector2(64);
+    public override Vector2 Size => Drawing?.Size ?? new Vector2(64);
 
-    private SvgPicture? Picture => _picture ??= SvgPicture.Load(Path);
+    private SvgPicture? Drawing => _picture ??= SvgPicture.Load(Path);
+
+    internal override (Texture Texture, Vector4 Region)? Picture =>
+        (_texture ??= Drawing is null ? Texture.White : Drawing.ToTexture(TextureHeight), PictureQuad.Whole);
 
     private string Path => System.IO.Path.Combine(Assets.Folder, File.Length > 0 ? File : $"interface/icons/{Name}.svg");
 
     protected internal override void Check(ContentCheck check) =>
-        check.Require(Picture is not null, nameof(File), $"there is no picture \"{Path}\", or it cannot be read");
+        check.Require(Drawing is not null, nameof(File), $"there is no picture \"{Path}\", or it cannot be read");
 
     internal override void Draw(CanvasPainter painter, Rect place, SpriteMode mode)
     {
-        if (Picture is not { } picture)
+        if (Drawing is not { } picture)
         {
             return;
         }

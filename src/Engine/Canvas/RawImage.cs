@@ -40,6 +40,9 @@ public sealed class TextureSprite(Texture texture, Rect? part = null) : Sprite
 
     public override Vector2 Size => Part.Size;
 
+    internal override (Texture Texture, Vector4 Region)? Picture =>
+        (texture, new Vector4(Part.X / texture.Width, Part.Y / texture.Height, Part.Width / texture.Width, Part.Height / texture.Height));
+
     internal override void Draw(CanvasPainter painter, Rect place, SpriteMode mode)
     {
         if (mode.KeepsShape)

@@ -8,6 +8,9 @@ public abstract class Sprite : DataAsset
     /// <summary>The size it was made for, in units.</summary>
     public abstract Vector2 Size { get; }
 
+    /// <summary>The texture and region that show it in the world, from 0 to 1; null for shapes that only a canvas can draw.</summary>
+    internal virtual (Texture Texture, Vector4 Region)? Picture => null;
+
     internal abstract void Draw(CanvasPainter painter, Rect place, SpriteMode mode);
 }
 

@@ -38,6 +38,29 @@ internal sealed class SvgPicture
         }
     }
 
+    public Texture ToTexture(int height)
+    {
+        var width = Math.Max(1, (int)(height * Size.X / Size.Y));
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+        // Textures begin at the bottom.
+        surface.Canvas.Clear(SKColors.Transparent);
+        surface.Canvas.Scale(width / Size.X, -height / Size.Y);
+        surface.Canvas.Translate(0, -Size.Y);
+        surface.Canvas.DrawPicture(Drawing);
+        var pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* start = pixels)
+            {
+                surface.ReadPixels(info, (nint)start, info.RowBytes, 0, 0);
+            }
+        }
+
+        return new Texture(width, height, pixels, hasMipmaps: true);
+    }
+
     private static SvgPicture Read(XmlReader reader)
     {
         using var recorder = new SKPictureRecorder();

@@ -8,7 +8,7 @@ namespace Bramblemane.Engine;
 /// </summary>
 public class Material : DataAsset
 {
-    /// <summary>The kind of surface: painted, coat, hair, eye, cloth, skin, picture, glow or ghost.</summary>
+    /// <summary>The kind of surface: painted, coat, hair, eye or shaded.</summary>
     [Required]
     public string Shader = "painted";
 

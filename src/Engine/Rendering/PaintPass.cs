@@ -25,6 +25,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     private const int FirstMaterialSlot = 3;
 
     private static readonly Dictionary<(GpuMesh Mesh, Material Material), List<Placement>> Gathered = [];
+    private static readonly GpuMesh Quad = new(new MeshData([Corner(-1, -1), Corner(-1, 1), Corner(1, -1), Corner(1, 1)], [0, 1, 2, 2, 1, 3]));
     private static int _lastNumber;
 
     private readonly int _number = ++_lastNumber;
@@ -82,6 +83,19 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         mesh.Draw();
     }
 
+    /// <summary>Draws flat pictures of one texture, the last one on top.</summary>
+    public void PaintPictures(Texture texture, ReadOnlySpan<PictureQuad> quads)
+    {
+        if (quads.IsEmpty)
+        {
+            return;
+        }
+
+        Use("quad", "quad").Set("image", FirstMaterialSlot, texture.Id);
+        Rlgl.DisableBackfaceCulling();
+        Quad.DrawInstances(quads);
+    }
+
     /// <summary>Makes the material's program for this kind of mesh current, with all its values.</summary>
     public ShaderProgram Use(string vertexShader, Material material)
     {
@@ -118,6 +132,8 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     }
 
     public static Vector3 ToVector(Rgba colour) => new(colour.R, colour.G, colour.B);
+
+    private static MeshVertex Corner(float x, float y) => new() { Position = new Vector3(x, y, 0) };
 
     private void Prepare(ShaderProgram program)
     {

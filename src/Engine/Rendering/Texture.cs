@@ -42,6 +42,9 @@ public class Texture : IDisposable
         _repeats = repeats;
     }
 
+    /// <summary>One white pixel, for whatever is drawn without a picture.</summary>
+    public static Texture White { get; } = new(1, 1, [255, 255, 255, 255]);
+
     public int Width { get; }
 
     public int Height { get; }

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>Shows a sprite in the world, upright on its object or always turned to the camera.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    [Authored]
+    public Sprite? Sprite { get; set; }
+
+    [Authored]
+    public Rgba Colour { get; set; } = Rgba.White;
+
+    /// <summary>How high it stands, in metres, before its object's scale.</summary>
+    [Authored]
+    public float Height { get; set; } = 1;
+
+    [Authored]
+    public bool FacesCamera { get; set; }
+
+    /// <summary>Takes the world's light instead of shining by itself.</summary>
+    [Authored]
+    public bool IsLit { get; set; }
+
+    public override Bounds Bounds => Bounds.Around(
+        Transform.Position, new Vector3(new Vector2(HalfSize.X, HalfSize.Y).Length() * Transform.WorldScale.Y));
+
+    internal override bool IsTransparent => true;
+
+    private Vector2 HalfSize => Sprite is { Size: { X: > 0, Y: > 0 } size }
+        ? new Vector2(size.X / size.Y, 1) * (Height / 2)
+        : new Vector2(Height / 2);
+
+    internal override void Paint(PaintPass pass)
+    {
+        if (Sprite?.Picture is not var (texture, region))
+        {
+            return;
+        }
+
+        var world = WorldAt(pass.Blend);
+        var quad = FacesCamera
+            ? PictureQuad.Facing(pass.View, world.Translation, HalfSize * Transform.WorldScale.Y, Colour, 0, region, IsLit)
+            : new PictureQuad(
+                world.Translation,
+                Vector3.TransformNormal(new Vector3(HalfSize.X, 0, 0), world),
+                Vector3.TransformNormal(new Vector3(0, HalfSize.Y, 0), world),
+                Colour, region, IsLit);
+        pass.PaintPictures(texture, [quad]);
+    }
+}
