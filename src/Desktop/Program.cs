@@ -26,6 +26,11 @@ if (line.ChecksContent)
     return ContentCheckup.Print();
 }
 
+if (line.MapFile.Length > 0)
+{
+    return AreaMap.Draw(line.Options.SceneName, line.MapFile);
+}
+
 var exitCode = host.Run(line.Steps);
 if (line.ScreenshotFile.Length > 0 && Display.HasWindow)
 {

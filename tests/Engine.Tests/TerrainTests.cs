@@ -28,5 +28,10 @@ public class TerrainTests
         // The same ground is there for rays.
         Assert.True(Physics.Cast(new Ray(new Vector3(20, 50, 10), -Vector3.UnitY), out var hit));
         Assert.Equal(terrain.HeightAt(20, 10), hit.Point.Y, 0.01f);
+
+        // Who walks goes round deep water.
+        var way = new List<Vector3>();
+        Assert.Equal(PathKind.Complete, Navigation.FindPath(new Vector3(-30, 3, 0), new Vector3(-10, 3, 0), way));
+        Assert.True(way.Count > 2);
     }
 }

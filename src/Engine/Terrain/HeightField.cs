@@ -63,6 +63,22 @@ public sealed class HeightField
         return new HeightField(origin, cellSize, columns, heights);
     }
 
+    /// <summary>The points between two corners, as a field of its own.</summary>
+    public HeightField Part(Vector2 min, Vector2 max)
+    {
+        var first = Vector2.Clamp((min - Origin) / CellSize, Vector2.Zero, new Vector2(Columns - 2, Rows - 2));
+        var last = Vector2.Clamp((max - Origin) / CellSize, first + Vector2.One, new Vector2(Columns - 1, Rows - 1));
+        var (column, row) = ((int)first.X, (int)first.Y);
+        var (columns, rows) = ((int)last.X - column + 1, (int)last.Y - row + 1);
+        var heights = new float[columns * rows];
+        for (var copied = 0; copied < rows; copied++)
+        {
+            Heights.AsSpan(((row + copied) * Columns) + column, columns).CopyTo(heights.AsSpan(copied * columns));
+        }
+
+        return new HeightField(Origin + (new Vector2(column, row) * CellSize), CellSize, columns, heights);
+    }
+
     public bool Contains(float x, float z) => x >= Origin.X && z >= Origin.Y && x <= End.X && z <= End.Y;
 
     /// <summary>The height of the ground there; beyond the border that of the nearest border point.</summary>

@@ -37,11 +37,7 @@ internal sealed class LandShape
             }
         }
 
-        for (var index = 0; index < _brooks.Length; index++)
-        {
-            height = CarveBrook(height, _land.Brooks[index], _brooks[index], x, z);
-        }
-
+        var isUnderWater = false;
         foreach (var pond in _land.Ponds)
         {
             var shore = ShoreOf(pond, x, z);
@@ -49,7 +45,15 @@ internal sealed class LandShape
             {
                 var bed = Mix(pond.Level - pond.Depth, pond.Level + 0.55f, Noise.Step(0.55f, 1.35f, shore));
                 height = Mix(height, bed, Noise.Step(2.1f, 1.15f, shore));
+                isUnderWater |= shore < 1;
             }
+        }
+
+        for (var index = 0; index < _brooks.Length; index++)
+        {
+            // A brook cuts through the shore of a pond, but builds no banks in it.
+            var carved = CarveBrook(height, _land.Brooks[index], _brooks[index], x, z);
+            height = isUnderWater ? MathF.Min(height, carved) : carved;
         }
 
         return height;

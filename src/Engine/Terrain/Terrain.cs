@@ -50,6 +50,13 @@ public sealed class Terrain : Component
     public float? WaterAt(float x, float z) =>
         Model.Shape.WaterAt(x, z) is { Distance: < 0.5f } water && water.Level > HeightAt(x, z) ? water.Level : null;
 
+    /// <summary>The colour that the ground is painted in there, from 0 to 1 each.</summary>
+    internal Vector3 ColourAt(float x, float z)
+    {
+        var paint = Model.Paint.At(x, z);
+        return new Vector3(paint.X, paint.Y, paint.Z);
+    }
+
     internal void Prepare() => Model.Plants.Prepare();
 
     internal void Paint(PaintPass pass)
@@ -70,7 +77,7 @@ public sealed class Terrain : Component
         }
 
         _model = LandModel.Of(Landscape);
-        (Get<GroundCollider>() ?? SceneObject.Add<GroundCollider>()).Ground = Heights;
+        LandBody.Build(this, _model);
     }
 
     protected internal override void OnEnable()

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// What of a land stands in the way: its ground for rays, trunks and stones for everything, and water that is too deep
+/// to wade for whoever walks.
+/// </summary>
+internal static class LandBody
+{
+    /// <summary>Nobody can leave the area, so nothing further away has to be solid.</summary>
+    private const float Margin = 6;
+
+    private const float WadingDepth = 0.42f;
+    private const float WaterStrip = 1;
+    private const float TrunkHeight = 3;
+
+    public static void Build(Terrain terrain, LandModel land)
+    {
+        var half = (land.Land.Size / 2) + new Vector2(Margin);
+        var ground = terrain.Get<GroundCollider>() ?? terrain.SceneObject.Add<GroundCollider>();
+        ground.Ground = land.Heights.Part(-half, half);
+
+        var growing = SceneObject.Create("Growing", terrain.Transform);
+        foreach (var (foot, radius) in land.Plants.Obstacles)
+        {
+            if (MathF.Abs(foot.X) < half.X && MathF.Abs(foot.Z) < half.Y)
+            {
+                growing.Add(new CapsuleCollider
+                {
+                    Center = foot + new Vector3(0, (TrunkHeight / 2) - 0.3f, 0),
+                    Radius = radius,
+                    Height = TrunkHeight,
+                });
+            }
+        }
+
+        var water = SceneObject.Create("Deep water", terrain.Transform);
+        for (var z = -half.Y; z < half.Y; z += WaterStrip)
+        {
+            BlockStrip(water, land, half.X, z);
+        }
+    }
+
+    private static void BlockStrip(SceneObject water, LandModel land, float halfWidth, float z)
+    {
+        float? start = null;
+        for (var x = -halfWidth; x <= halfWidth + WaterStrip; x += WaterStrip / 2)
+        {
+            var (level, distance) = x > halfWidth ? (0, float.MaxValue) : land.Shape.WaterAt(x, z);
+            var isDeep = distance < 0 && level - land.Heights.HeightAt(x, z) > WadingDepth;
+            if (isDeep)
+            {
+                start ??= x;
+                continue;
+            }
+
+            if (start is { } from)
+            {
+                water.Add(new NavigationObstacle
+                {
+                    Center = new Vector3((from + x) / 2, land.Heights.HeightAt((from + x) / 2, z), z),
+                    Size = new Vector3(x - from, 6, WaterStrip),
+                });
+                start = null;
+            }
+        }
+    }
+}
