@@ -11,9 +11,9 @@ public sealed class FlowOverrides
 {
     private static readonly HashSet<Action> Changed = [];
 
-    public IDValueCollection<SceneObject> SceneObjects = [];
+    public IDValueCollection<SceneObject?> SceneObjects = [];
 
-    public IDValueCollection<DataAsset> Assets = [];
+    public IDValueCollection<DataAsset?> Assets = [];
 
     public IDValueCollection<float> Floats = [];
 

@@ -280,6 +280,38 @@ public sealed class FlowTests
     }
 
     [Fact]
+    public void A_graph_acts_on_the_objects_that_its_place_hands_to_it()
+    {
+        using var run = GameRun.OfEmptyScene();
+        DependencyManager.Instance.Bind(SceneObject.Create("finder").Add<FindMeManager>());
+        SceneLoader.Active.Roots.First().KeepForWholeRun();
+        Assets.Use(AssetIndex.Parse(("yard.yaml", """
+            yard:
+              is: SceneLayout
+              objects:
+                opener: {FlowGraphBehaviour: {graph: open, overrides: {SceneObjects: {way: yard/gate}}}}
+                yard: {children: {gate: {children: {latch: {}}}}}
+            way: {is: FlowOverrideId}
+            lantern: {is: FindMeAsset}
+            open:
+              is: FlowGraph
+              start: {is: StarterNode, Run: [lift.Deactivate, light.WaitFor]}
+              lift: {is: SceneObjectNode, Target: {from: latch.SceneObject}}
+              latch: {is: SceneObjectOverrideNode, OverrideId: way, Subpath: latch}
+              light: {is: SceneObjectFindMeNode, Identifier: lantern, OnWaitComplete: douse.Deactivate}
+              douse: {is: SceneObjectNode, Target: {from: light.SceneObject}}
+            """)));
+        SceneLoader.Load("yard");
+        run.Step(3);
+        Assert.False(Utilities.FindSceneObjectByPath("yard/gate/latch")!.ActiveSelf);
+
+        var lantern = SceneObject.Create("lantern");
+        lantern.Add<FindMeBehaviour>().Identifier = Assets.Get<FindMeAsset>("lantern");
+        run.Step(3);
+        Assert.False(lantern.ActiveSelf);
+    }
+
+    [Fact]
     public void A_turn_ends_with_the_runner_that_holds_it()
     {
         using var run = Start("""

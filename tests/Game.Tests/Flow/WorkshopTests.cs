@@ -8,6 +8,7 @@ public sealed class WorkshopTests
     [InlineData("Workshop Memory")]
     [InlineData("Workshop Calls")]
     [InlineData("Workshop Turn")]
+    [InlineData("Workshop Things")]
     public void An_example_for_authors_comes_to_its_end(string graph)
     {
         using var run = GameRun.OfGame().Step(2);
