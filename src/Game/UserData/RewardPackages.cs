@@ -1,20 +1,25 @@
 namespace Bramblemane.Game;
 
-/// <summary>Rewards that were earned and that the server still has to credit.</summary>
+/// <summary>
+/// Rewards that were earned and shown, and that the server still has to credit. Each is asked for under a number of its
+/// own, so that no lost answer pays twice.
+/// </summary>
 public sealed class RewardPackageModel
 {
     public List<string> quests = [];
-    public List<RewardedHarmonyLevel> rewardedHarmonyLevels = [];
-
-    /// <summary>Per pending quest the number under which its reward is asked for, so that no lost answer pays twice.</summary>
     public List<string> questNumbers = [];
+    public List<RewardedHarmonyLevel> rewardedHarmonyLevels = [];
 }
 
 public sealed class RewardedHarmonyLevel
 {
     public string HarmonyId = "";
     public int Level;
+    public string RequestNumber = "";
 }
+
+/// <summary>One bundle to ask the server for.</summary>
+public readonly record struct PendingReward(string BundleId, string RequestNumber);
 
 public class RewardPackageView(RewardPackageModel model)
 {
@@ -24,66 +29,48 @@ public class RewardPackageView(RewardPackageModel model)
 
     public bool HaveHarmonyRewardsData => model.rewardedHarmonyLevels.Count > 0;
 
-    /// <summary>Each pending quest's id and the number of its request.</summary>
-    public (string QuestId, string RequestNumber)[] QuestPackages() => [.. model.quests.Zip(model.questNumbers)];
+    /// <summary>Quests first, each in the order it was earned.</summary>
+    public static IEnumerable<PendingReward> Pending(RewardPackageModel model) =>
+        model.quests.Zip(model.questNumbers, (quest, number) => new PendingReward($"qr_{quest}", number))
+            .Concat(model.rewardedHarmonyLevels.Select(reward => new PendingReward($"hr_{reward.HarmonyId}_{reward.Level}", reward.RequestNumber)));
 
-    public RewardedHarmonyLevel[] HarmonyLevels() => [.. model.rewardedHarmonyLevels];
+    public PendingReward[] Pending() => [.. Pending(model)];
 }
 
-public sealed class RewardPackageController : RewardPackageView
+public sealed class RewardPackageController(RewardPackageModel model, DataMonitor monitor) : RewardPackageView(model)
 {
-    private readonly DataMonitor _monitor;
-
-    public RewardPackageController(RewardPackageModel model, DataMonitor monitor)
-        : base(model)
-    {
-        _monitor = monitor;
-        while (model.questNumbers.Count < model.quests.Count)
-        {
-            model.questNumbers.Add(ServerConnection.NewNumber());
-        }
-    }
-
-    /// <summary>Call it once for each time the reward was given: a daily quest may be finished again before its last reward was credited.</summary>
+    /// <summary>Call it each time the reward was given: a daily quest may be finished again before its last reward was credited.</summary>
     public void Collect(Quest2Asset quest)
     {
         Model.quests.Add(quest.Id);
         Model.questNumbers.Add(ServerConnection.NewNumber());
-        _monitor.SetChanged();
+        monitor.SetChanged();
     }
 
     public void Collect(string harmonyId, int level)
     {
-        if (FindLast(harmonyId, level) < 0)
+        if (!Model.rewardedHarmonyLevels.Exists(reward => reward.HarmonyId == harmonyId && reward.Level == level))
         {
-            Model.rewardedHarmonyLevels.Add(new RewardedHarmonyLevel { HarmonyId = harmonyId, Level = level });
-            _monitor.SetChanged();
+            Model.rewardedHarmonyLevels.Add(new RewardedHarmonyLevel { HarmonyId = harmonyId, Level = level, RequestNumber = ServerConnection.NewNumber() });
+            monitor.SetChanged();
         }
     }
 
-    public void Finish(Quest2Asset quest) => Finish(quest.Id);
-
-    public void Finish(string questId)
+    /// <summary>The server has credited it, or never will.</summary>
+    public void Finish(PendingReward reward)
     {
-        var index = Model.quests.IndexOf(questId);
-        if (index >= 0)
-        {
-            Model.quests.RemoveAt(index);
-            Model.questNumbers.RemoveAt(index);
-            _monitor.SetChanged();
-        }
+        Remove(Model, reward);
+        monitor.SetChanged();
     }
 
-    public void Finish(string harmonyId, int level)
+    internal static void Remove(RewardPackageModel model, PendingReward reward)
     {
-        var index = FindLast(harmonyId, level);
-        if (index >= 0)
+        if (model.questNumbers.IndexOf(reward.RequestNumber) is var index and >= 0)
         {
-            Model.rewardedHarmonyLevels.RemoveAt(index);
-            _monitor.SetChanged();
+            model.quests.RemoveAt(index);
+            model.questNumbers.RemoveAt(index);
         }
-    }
 
-    private int FindLast(string harmonyId, int level) =>
-        Model.rewardedHarmonyLevels.FindLastIndex(reward => reward.HarmonyId == harmonyId && reward.Level == level);
+        model.rewardedHarmonyLevels.RemoveAll(level => level.RequestNumber == reward.RequestNumber);
+    }
 }

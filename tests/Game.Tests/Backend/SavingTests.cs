@@ -60,6 +60,36 @@ public class SavingTests : PlayerTests
         Assert.Equal(("134/134", 2), (last.Coins, last.User.Items.NumberOfItem(Carrot)));
     }
 
+    [Fact]
+    public void A_reward_stays_on_the_screen_until_the_server_has_credited_it_once()
+    {
+        var hooves = "82827415-7f08-5fd9-af63-75b7761fc95e";
+        string crashed;
+        using (var player = new PlayerRun(NewFolder()))
+        {
+            player.Server.Faults.LoseNextReplies("CollectRewardPackage", 1000);
+            foreach (var level in new[] { 1, 2 })
+            {
+                player.User.RewardPackage.Collect(hooves, level);
+            }
+
+            player.User.Currency.UpdateSoft(200);
+            player.User.Currency.UpdateHard(13);
+            player.User.Items.UpdateItem(Carrot, 3);
+            crashed = player.Play(1).CopyAsAfterCrash(NewFolder());
+        }
+
+        using (var next = new PlayerRun(crashed))
+        {
+            Assert.Equal(("200/140", 13, 3), (next.Coins, next.User.Currency.Hard, next.User.Items.NumberOfItem(Carrot)));
+            next.Play(10);
+            Assert.Empty(next.User.RewardPackage.Pending());
+        }
+
+        using var last = new PlayerRun(crashed);
+        Assert.Equal(("200/200", 13, 3), (last.Coins, last.User.Currency.Hard, last.User.Items.NumberOfItem(Carrot)));
+    }
+
     [Theory]
     [InlineData("cut short")]
     [InlineData("one bit turned")]

@@ -11,11 +11,14 @@ public sealed class StorageManager : Component, IInjectable
     public const string SavePrefix = "KT_SAVE_C3E71";
     public const string SaveExt = "sav";
 
+    /// <summary>Spares the disk while something changes in every step.</summary>
+    private const float SecondsBetweenSaves = 0.25f;
     private const float SecondsBetweenFailedSaves = 5;
 
     private readonly List<DataCollection> _monitored = [];
     private readonly List<GroupUpload> _uploads = [];
     private List<DataCollection> _saving = [];
+    private RewardPackageCollector? _collector;
     private Task? _writing;
 
     [Inject]
@@ -130,18 +133,21 @@ public sealed class StorageManager : Component, IInjectable
     public void AddItemsMonitor(DataCollection collection, ItemsModel model) =>
         Monitor(collection, new ItemsUpload(collection, _backendManager, model));
 
+    public void AddRewardPackageMonitor(RewardPackageController controller)
+    {
+        _collector = new RewardPackageCollector(_backendManager, controller);
+        StartRoutine(_collector.CoRun());
+    }
+
     /// <summary>Brings what the player earned to the server now, so that it can be spent there. Gives up after a few seconds.</summary>
     public IEnumerator<Wait?> CoSendEarnings()
     {
         const float MostSeconds = 5;
         var last = Clock.RealTime + MostSeconds;
-        foreach (var upload in _uploads)
+        _uploads.ForEach(upload => upload.SendNow());
+        while ((_collector?.HoldsEarnings == true || _uploads.Exists(upload => upload.HoldsEarnings)) && Clock.RealTime < last)
         {
-            upload.SendNow();
-        }
-
-        while (_uploads.Exists(upload => upload.HoldsEarnings) && Clock.RealTime < last)
-        {
+            _collector?.SendNow();
             yield return null;
         }
     }
@@ -197,10 +203,7 @@ public sealed class StorageManager : Component, IInjectable
             }
 
             ReportTrouble(failure);
-            if (failure is not null)
-            {
-                yield return Wait.RealSeconds(SecondsBetweenFailedSaves);
-            }
+            yield return Wait.RealSeconds(failure is null ? SecondsBetweenSaves : SecondsBetweenFailedSaves);
         }
     }
 

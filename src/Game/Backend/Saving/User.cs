@@ -89,12 +89,23 @@ public sealed class User
             yield break;
         }
 
+        (bool Success, IReadOnlyList<CatalogItem>? Items)? catalog = null;
+        _backendManager.GetCatalog((success, items) => catalog = (success, items));
+        yield return Wait.Until(() => catalog is not null);
+        if (catalog!.Value.Items is not { } items)
+        {
+            onComplete(false);
+            yield break;
+        }
+
+        AddUncredited(items);
         _storageManager.AddFileSaveMonitor(_monitorLocalStorage);
         _storageManager.AddKeyValueMonitor(_monitorKeyValueStorage);
         _storageManager.AddFileStorageMonitor(_monitorFileObjectStorage);
         _storageManager.AddCurrencyMonitor(_monitorVirtualCurrencyStorage, _modelVirtualCurrencyStorage.CurrencyModel);
         _storageManager.AddItemsMonitor(_monitorVirtualItemsStorage, _modelVirtualItemsStorage.ItemsModel);
         Setup();
+        _storageManager.AddRewardPackageMonitor(RewardPackage);
         onComplete(true);
         EventManager<Game.UserLoaded>.Invoke(new(Local: false));
     }
@@ -156,6 +167,45 @@ public sealed class User
         }
 
         model.Items.RemoveAll(entry => entry.Count <= 0);
+    }
+
+    /// <summary>
+    /// What the server credits by itself the player has seen already, though the account may not hold it yet: rewards
+    /// that still wait to be asked for, and the money inside things found in the world.
+    /// </summary>
+    private void AddUncredited(IReadOnlyList<CatalogItem> catalog)
+    {
+        var rewards = _modelKeyValueStorage.RewardPackageModel;
+        foreach (var reward in RewardPackageView.Pending(rewards).ToArray())
+        {
+            if (reward.RequestNumber == _backendManager.AppliedRequest("CollectRewardPackage"))
+            {
+                RewardPackageController.Remove(rewards, reward);
+                _monitorKeyValueStorage.MonitorOf(rewards).SetChanged();
+            }
+            else
+            {
+                AddBundle(catalog.FirstOrDefault(item => item.ItemId == reward.BundleId)?.Bundle, 1);
+            }
+        }
+
+        foreach (var found in _modelVirtualItemsStorage.ItemsModel.ToSend.Where(entry => entry.Count > 0))
+        {
+            AddBundle(catalog.FirstOrDefault(item => item.ItemClass == "Pick Up Item" && item.ItemId == found.Id)?.Bundle, found.Count);
+        }
+    }
+
+    private void AddBundle(CatalogBundle? bundle, int count)
+    {
+        var balances = _modelVirtualCurrencyStorage.CurrencyModel;
+        int Amount(string currency) => (int)(bundle?.BundledVirtualCurrencies?.GetValueOrDefault(currency) ?? 0) * count;
+        balances.Soft += Amount(CurrencyCodes.Soft);
+        balances.Hard += Amount(CurrencyCodes.Hard);
+        balances.Event += Amount(CurrencyCodes.Event);
+        foreach (var id in bundle?.BundledItems ?? [])
+        {
+            ItemsModel.Add(_modelVirtualItemsStorage.ItemsModel.Items, id, count);
+        }
     }
 
     /// <summary>
