@@ -108,6 +108,10 @@ public sealed class ContentNode
         return joined;
     }
 
+    /// <summary>Whether <paramref name="text"/> stands anywhere in it as a value.</summary>
+    public bool Mentions(string text) =>
+        Text == text || _items.Exists(item => item.Mentions(text)) || _fields.Exists(field => field.Value.Mentions(text));
+
     public ContentNode Without(string field)
     {
         var rest = OfMap(File, Line);

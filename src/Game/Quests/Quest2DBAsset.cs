@@ -11,7 +11,7 @@ public sealed class Quest2DBAsset : AssetCollectionAsset<Quest2Asset>
     {
         if (!TryGetById(id, out var quest))
         {
-            Log.OE(this, "[Quests2DB] Quest", id, "does not exist.");
+            Log.OW(this, "[Quests2DB] Quest", id, "does not exist.");
         }
 
         return quest;

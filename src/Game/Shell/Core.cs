@@ -61,7 +61,13 @@ public sealed class Core : ComponentDependencyInstaller
         ForgetDependencies();
     }
 
-    protected override void OnStep() => _crashReports?.Send(Get<BackendManager>());
+    protected override void OnStep()
+    {
+        if (Get<BackendManager>() is { IsConnected: true } backend)
+        {
+            _crashReports?.Send(report => backend.EventTitle("title_crash", report));
+        }
+    }
 
     protected override void OnDestroy()
     {

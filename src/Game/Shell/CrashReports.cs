@@ -6,7 +6,7 @@ namespace Bramblemane.Game;
 /// Sends every distinct error of a run to the server once, with what the game was doing. Errors from before the login
 /// wait for it; play goes on in any case.
 /// </summary>
-internal sealed class CrashReports : IDisposable
+public sealed class CrashReports : IDisposable
 {
     private const int MostPerRun = 20;
 
@@ -15,12 +15,12 @@ internal sealed class CrashReports : IDisposable
 
     public CrashReports() => EngineLog.Written += Note;
 
-    /// <summary>Call it in every step: nothing may be sent while a line is being written.</summary>
-    public void Send(BackendManager? backend)
+    /// <summary>Hands over what is waiting. Call it between lines of the log, not while one is being written.</summary>
+    public void Send(Action<IReadOnlyDictionary<string, string>> send)
     {
-        while (backend?.IsConnected == true && _waiting.TryDequeue(out var report))
+        while (_waiting.TryDequeue(out var report))
         {
-            backend.EventTitle("title_crash", report);
+            send(report);
         }
     }
 

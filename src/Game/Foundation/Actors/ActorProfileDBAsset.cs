@@ -10,7 +10,7 @@ public sealed class ActorProfileDBAsset : AssetCollectionAsset<ActorProfile>
         var profile = Array.Find(DB, candidate => candidate.Id == id);
         if (profile is null)
         {
-            Log.OE(this, "[ActorProfileDB] Actor", id, "does not exist.");
+            Log.OW(this, "[ActorProfileDB] Actor", id, "does not exist.");
         }
 
         return profile;

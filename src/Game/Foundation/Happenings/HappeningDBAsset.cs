@@ -10,7 +10,7 @@ public sealed class HappeningDBAsset : AssetCollectionAsset<HappeningAsset>
         var happening = Array.Find(DB, candidate => candidate.Id == id);
         if (happening is null)
         {
-            Log.OE(this, "[HappeningAsset] Happening", id, "does not exist.");
+            Log.OW(this, "[HappeningAsset] Happening", id, "does not exist.");
         }
 
         return happening;

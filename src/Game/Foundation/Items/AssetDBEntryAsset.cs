@@ -78,6 +78,20 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
     /// <summary>The item's own tag at or below <paramref name="tag"/>: its slot among the clothes.</summary>
     public Tag? GetChildTagOf(Tag tag) => Tags?.FirstOrDefault(own => own.Is(tag));
 
+    protected override void Check(ContentCheck check)
+    {
+        if (ReleaseDate == default)
+        {
+            return;
+        }
+
+        // Whoever refers to it would hand out something that does not exist yet.
+        foreach (var asset in Assets.All.Where(asset => asset != this && asset is not LocalizationAsset && asset.Source.Mentions(Name)))
+        {
+            check.Problem(nameof(ReleaseDate), $"{asset} refers to it, but it is not released yet");
+        }
+    }
+
     protected override void OnLoaded()
     {
         foreach (var component in Components)
