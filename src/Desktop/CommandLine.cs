@@ -10,6 +10,7 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
           --profile DIR       plays the profile in this folder
           --server URL        uses this server instead of the machine's own
           --scene NAME        opens one scene instead of the game's start
+          --window 1334x750   opens a window of this size
           --headless          runs without a window
           --steps N           quits after N steps (60 are a second)
           --screenshot FILE   saves the last picture
@@ -29,6 +30,7 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
                 "--profile" => line with { Options = line.Options with { ProfileFolder = Path.GetFullPath(Value()) } },
                 "--server" => line with { Options = line.Options with { ServerUrl = Value() } },
                 "--scene" => line with { Options = line.Options with { SceneName = Value() } },
+                "--window" => line with { Options = line.Options with { WindowSize = ReadSize(Value()) } },
                 "--headless" => line with { Options = line.Options with { IsHeadless = true } },
                 "--steps" => line with { Steps = long.TryParse(Value(), out var steps) ? steps : throw new FormatException("--steps needs a number.") },
                 "--screenshot" => line with { ScreenshotFile = Value() },
@@ -40,4 +42,9 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
 
         return line;
     }
+
+    private static (int Width, int Height) ReadSize(string text) =>
+        text.Split('x') is [var width, var height] && int.TryParse(width, out var across) && int.TryParse(height, out var up)
+            ? (across, up)
+            : throw new FormatException("--window needs a size such as 1334x750.");
 }

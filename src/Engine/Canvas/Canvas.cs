@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Bramblemane.Engine;
 
 /// <summary>Shows the rectangles below it on the screen. Canvases with a higher order lie on top and are touched first.</summary>
@@ -8,6 +10,9 @@ public class Canvas : Component
     public const int Layer = 5;
 
     public int SortingOrder;
+
+    /// <summary>Whether a canvas within another is seen whole where the parts around it are cut off, like a list that drops down.</summary>
+    public bool EscapesClip;
 
     public RectTransform Rectangle => (RectTransform)Transform;
 
@@ -27,5 +32,20 @@ public class Canvas : Component
 /// <summary>A canvas that stands in the world, such as a sign above an animal; one unit is as long as there.</summary>
 public sealed class WorldCanvas : Canvas
 {
+    private Vector3 _earlier;
+    private Vector3 _latest;
+
     protected internal override void OnWake() => Rectangle.IsFree = true;
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        _earlier = _latest = Transform.Position;
+    }
+
+    internal void RememberPlace() => (_earlier, _latest) = (_latest, Transform.Position);
+
+    /// <summary>From world places to the picture, with the canvas where it is between two steps.</summary>
+    internal Matrix4x4 ViewFrom(Camera camera, float blend) =>
+        Matrix4x4.CreateTranslation(Vector3.Lerp(_earlier, _latest, blend) - Transform.Position) * camera.ViewAt(blend).ViewProjection;
 }

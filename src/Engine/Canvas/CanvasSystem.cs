@@ -14,9 +14,6 @@ public static class CanvasSystem
     private static readonly List<Canvas> Canvases = [];
     private static CanvasPainter? _painter;
 
-    /// <summary>How the world's main camera sees: from world places to the picture. Without it no canvas in the world is drawn.</summary>
-    public static Matrix4x4? WorldView { get; set; }
-
     internal static int DrawCalls => _painter?.DrawCalls ?? 0;
 
     /// <summary>Everything that the pointer meets at a point of the screen, the top-most first.</summary>
@@ -37,10 +34,11 @@ public static class CanvasSystem
     internal static void BeginRun()
     {
         LayoutSystem.BeginRun();
+        StepLoop.AddSystem(StepPhase.Layout, RememberPlaces);
         if (Display.HasWindow)
         {
             _painter = new CanvasPainter();
-            Display.AddDrawer(DrawingOrder, _ => Draw(_painter));
+            Display.AddDrawer(DrawingOrder, blend => Draw(_painter, blend));
         }
     }
 
@@ -48,9 +46,16 @@ public static class CanvasSystem
     {
         Canvases.Clear();
         LayoutSystem.Clear();
-        WorldView = null;
         _painter?.Dispose();
         _painter = null;
+    }
+
+    private static void RememberPlaces()
+    {
+        foreach (var canvas in Canvases)
+        {
+            (canvas as WorldCanvas)?.RememberPlace();
+        }
     }
 
     internal static void Add(Canvas canvas) => Canvases.Add(canvas);
@@ -77,13 +82,13 @@ public static class CanvasSystem
     private static bool IsBelow(Canvas one, Canvas other) =>
         one is WorldCanvas == other is WorldCanvas ? one.SortingOrder < other.SortingOrder : one is WorldCanvas;
 
-    private static void Draw(CanvasPainter painter)
+    private static void Draw(CanvasPainter painter, float blend)
     {
         Sort();
         painter.BeginPicture();
         foreach (var canvas in Canvases)
         {
-            var view = canvas is WorldCanvas ? WorldView : null;
+            var view = Camera.Main is { } camera ? (canvas as WorldCanvas)?.ViewFrom(camera, blend) : null;
             if (canvas is not WorldCanvas || view is not null)
             {
                 var above = Above(canvas);
@@ -192,7 +197,7 @@ public static class CanvasSystem
 
             alpha *= part.Group?.Alpha ?? 1;
             canBeTouched &= part.Group?.BlocksRaycasts ?? true;
-            clip = part.Clip is null ? clip : clip.Cut(part.WorldRect);
+            clip = part.Clip is null || canvas.EscapesClip ? clip : clip.Cut(part.WorldRect);
         }
 
         return (alpha, clip, canBeTouched);

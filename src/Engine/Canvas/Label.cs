@@ -115,6 +115,20 @@ public class Label : Graphic, IMindsSize, IChecksContent
         }
     }
 
+    /// <summary>Whether marks such as &lt;b&gt; are read; a text that the player writes is shown as it stands.</summary>
+    [Authored]
+    public bool ReadsMarks
+    {
+        get;
+        set
+        {
+            field = value;
+            _isShaped = false;
+        }
+    }
+
+    = true;
+
     /// <summary>Letters after these are not shown yet; nothing moves when they appear.</summary>
     public int VisibleCharacters { get; set; } = int.MaxValue;
 
@@ -161,7 +175,7 @@ public class Label : Graphic, IMindsSize, IChecksContent
             if (!_isShaped)
             {
                 var look = ActualStyle is { } style ? TextLook.Of(style) with { Size = Size, Color = Color } : default;
-                _layout.Shape(Text, look, ActualStyle?.LineSpacing ?? 1);
+                _layout.Shape(Text, look, ActualStyle?.LineSpacing ?? 1, ReadsMarks);
                 _isShaped = true;
                 _isWrapped = false;
             }
@@ -243,6 +257,21 @@ public class Label : Graphic, IMindsSize, IChecksContent
         var corner = UpperLeft;
         var (x, top, bottom) = Layout.FindGap(character);
         return (corner.X + x, corner.Y - top, corner.Y - bottom);
+    }
+
+    /// <summary>The box of a letter in own units, or null where it shows nothing.</summary>
+    internal Rect? FindLetter(int character)
+    {
+        foreach (var glyph in Layout.Glyphs)
+        {
+            if (glyph.Character == character)
+            {
+                var (_, top, bottom) = FindGap(character + 1);
+                return new Rect(UpperLeft.X + glyph.X, bottom, glyph.Advance, top - bottom);
+            }
+        }
+
+        return null;
     }
 
     internal int FindCharacter(Vector2 screenPoint) => Layout.FindCharacter(FromUpperLeft(screenPoint));

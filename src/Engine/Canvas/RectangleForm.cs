@@ -62,7 +62,7 @@ internal sealed class RectangleForm(ContentReader reader)
 
     private void Place(RectTransform rectangle, ContentNode node, int axis, string low, string high, string extent, string shift)
     {
-        var size = node["size"] is { Items.Count: 2 } both ? both.Items[axis] : node[extent];
+        var size = FindSize(node, axis, extent);
         var (fromLow, fromHigh) = (Read(node[low], low), Read(node[high], high));
         var isAuto = size?.Text == Auto;
         var length = isAuto ? 0 : Read(size, extent);
@@ -88,6 +88,18 @@ internal sealed class RectangleForm(ContentReader reader)
         {
             Fit(rectangle.SceneObject, axis);
         }
+    }
+
+    /// <summary>What is written last counts: an object says after its template how wide it is.</summary>
+    private static ContentNode? FindSize(ContentNode node, int axis, string extent)
+    {
+        ContentNode? size = null;
+        foreach (var (field, value) in node.Fields)
+        {
+            size = field == extent ? value : field == "size" && value.Items.Count == 2 ? value.Items[axis] : size;
+        }
+
+        return size;
     }
 
     private static void Fit(SceneObject built, int axis)

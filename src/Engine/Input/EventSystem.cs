@@ -69,9 +69,9 @@ public sealed class EventSystem : Component
         }
 
         InputModule? wanted = null;
-        foreach (var component in SceneObject.Components)
+        for (var index = 0; index < SceneObject.Components.Count; index++)
         {
-            if (component is not InputModule { IsActiveAndEnabled: true } module)
+            if (SceneObject.Components[index] is not InputModule { IsActiveAndEnabled: true } module)
             {
                 continue;
             }

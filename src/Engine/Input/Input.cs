@@ -9,8 +9,8 @@ namespace Bramblemane.Engine;
 public static class Input
 {
     private static readonly Queue<InputEvent> Waiting = new();
-    private static readonly HashSet<object> Held = [];
-    private static readonly HashSet<object> Changed = [];
+    private static readonly HashSet<InputControl> Held = [];
+    private static readonly HashSet<InputControl> Changed = [];
     private static readonly List<Touch> Fingers = [];
 
     /// <summary>In the logical screen's units, origin bottom left, y up.</summary>
@@ -61,7 +61,7 @@ public static class Input
         while (Waiting.TryPeek(out var next))
         {
             // A pointer must not move on before the press at its old place has been seen.
-            if ((next.Control is { } control && Changed.Contains(control)) || (next is InputEvent.MouseMoved && Changed.Any(changed => changed is MouseButton)))
+            if ((next.Control is { } control && Changed.Contains(control)) || (next is InputEvent.MouseMoved && Changed.Any(changed => changed.Kind == InputControl.Sort.MouseButton)))
             {
                 return;
             }
@@ -98,7 +98,7 @@ public static class Input
         }
     }
 
-    private static void Change(object control, bool isDown)
+    private static void Change(InputControl control, bool isDown)
     {
         if (isDown ? Held.Add(control) : Held.Remove(control))
         {
@@ -110,7 +110,7 @@ public static class Input
     {
         if (touch.Phase != TouchPhase.Moved)
         {
-            Changed.Add(touch.FingerId);
+            Changed.Add(touch);
         }
 
         var known = Fingers.FindIndex(finger => finger.FingerId == touch.FingerId);

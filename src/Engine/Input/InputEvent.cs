@@ -13,21 +13,21 @@ public enum MouseButton
 public abstract record InputEvent
 {
     /// <summary>Two events of one control never reach the same step, so that a quick tap is not lost.</summary>
-    internal virtual object? Control => null;
+    internal virtual InputControl? Control => null;
 
     /// <summary>Positions are in the logical screen's units, origin bottom left.</summary>
     public sealed record MouseMoved(Vector2 Position) : InputEvent;
 
     public sealed record MouseChanged(MouseButton Button, bool IsDown) : InputEvent
     {
-        internal override object Control => Button;
+        internal override InputControl? Control => Button;
     }
 
     public sealed record WheelTurned(float Notches) : InputEvent;
 
     public sealed record KeyChanged(Key Key, bool IsDown) : InputEvent
     {
-        internal override object Control => Key;
+        internal override InputControl? Control => Key;
     }
 
     public sealed record TextTyped(string Text) : InputEvent;
@@ -36,6 +36,6 @@ public abstract record InputEvent
 
     public sealed record TouchChanged(Touch Touch) : InputEvent
     {
-        internal override object Control => Touch.FingerId;
+        internal override InputControl? Control => Touch;
     }
 }

@@ -112,8 +112,9 @@ public sealed class ZBStandaloneInputModule : PointerInputModule
 
     private bool ProcessTouches()
     {
-        foreach (var touch in Input.Touches)
+        for (var index = 0; index < Input.Touches.Count; index++)
         {
+            var touch = Input.Touches[index];
             if (touch.IsIndirect || (_touchingId is { } followed ? followed != touch.FingerId : touch.Phase != TouchPhase.Began))
             {
                 continue;

@@ -3,6 +3,13 @@ using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
+public enum ScreenOrientation
+{
+    LandscapeLeft,
+    LandscapeRight,
+    Portrait,
+}
+
 /// <summary>
 /// The window and the logical screen of 1334 x 750 units inside it. The picture keeps its shape and is drawn at the
 /// window's real resolution. Without a window the same numbers hold and nothing is drawn.
@@ -25,6 +32,15 @@ public static class Display
 
     /// <summary>The picture's place in the window, in real pixels from its upper left corner.</summary>
     public static (int X, int Y, int Width, int Height) Picture { get; private set; } = (0, 0, Width, Height);
+
+    /// <summary>Dots per inch as sizes in touches count them; the same everywhere, since the logical screen is.</summary>
+    public static float Density => 160;
+
+    /// <summary>The part of the logical screen that no cut-out covers: all of it, unless somebody tries out another device.</summary>
+    public static Rect SafeArea { get; set; } = new(0, 0, Width, Height);
+
+    /// <summary>The side that a cut-out would be on.</summary>
+    public static ScreenOrientation Orientation { get; set; } = ScreenOrientation.LandscapeLeft;
 
     /// <summary>
     /// Adds a part of the picture for this run; low orders are drawn first. The drawer gets how far the moment to be
@@ -91,6 +107,8 @@ public static class Display
         Drawers.Clear();
         Scale = 1;
         Picture = (0, 0, Width, Height);
+        SafeArea = new Rect(0, 0, Width, Height);
+        Orientation = ScreenOrientation.LandscapeLeft;
     }
 
     /// <summary>Hands what the player did since the last call to the input queue.</summary>

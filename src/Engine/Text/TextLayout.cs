@@ -46,14 +46,14 @@ public sealed class TextLayout
 
     internal float CapitalHeight => Looks.Count > 0 && Looks[0].Font?.Face(Looks[0].IsBold) is { } face ? face.CapitalHeight * Looks[0].Size : 0;
 
-    internal void Shape(string source, TextLook look, float lineSpacing)
+    internal void Shape(string source, TextLook look, float lineSpacing, bool readsMarks = true)
     {
         _shaped.Clear();
         _runs.Clear();
         _paragraphs.Clear();
         _spacing = lineSpacing;
         FullWidth = 0;
-        Text = look.Font is null ? "" : TextMarkup.Read(source, look, Looks, _lookOf);
+        Text = look.Font is null ? "" : TextMarkup.Read(source, look, Looks, _lookOf, readsMarks);
         if (_advances.Length < Text.Length)
         {
             Array.Resize(ref _advances, Math.Max(32, Text.Length * 2));
@@ -126,6 +126,14 @@ public sealed class TextLayout
                 line = candidate;
                 break;
             }
+        }
+
+        if (_lines.Count == 0 && Looks.Count > 0)
+        {
+            // An empty text still has a place to begin.
+            var (ascent, descent) = (0f, 0f);
+            Measure(Looks[0], ref ascent, ref descent);
+            return (0, 0, ascent + descent);
         }
 
         var x = line.Left;

@@ -10,12 +10,12 @@ namespace Bramblemane.Engine;
 internal static class TextMarkup
 {
     /// <summary>Fills <paramref name="looks"/> with the looks in use and <paramref name="lookOf"/> with one index per visible character.</summary>
-    public static string Read(string source, TextLook look, List<TextLook> looks, List<short> lookOf)
+    public static string Read(string source, TextLook look, List<TextLook> looks, List<short> lookOf, bool readsMarks)
     {
         looks.Clear();
         lookOf.Clear();
         looks.Add(look);
-        if (!source.Contains('<', StringComparison.Ordinal))
+        if (!readsMarks || !source.Contains('<', StringComparison.Ordinal))
         {
             for (var index = 0; index < source.Length; index++)
             {

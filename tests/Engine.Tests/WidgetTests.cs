@@ -1,0 +1,185 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine.Tests;
+
+/// <summary>The game's own widgets, played by mouse and keys.</summary>
+public class WidgetTests
+{
+    [Fact]
+    public void A_group_reports_the_toggle_that_goes_off_before_the_one_that_goes_on()
+    {
+        using var run = Start();
+        var canvas = MakeCanvas();
+        var group = canvas.SceneObject.Add<ToggleGroup>();
+        var heard = new List<string>();
+        var toggles = new[] { "walk", "trot" }.Select((name, index) =>
+        {
+            var toggle = Make("Tab", canvas, new Vector2(100 + (index * 200), 100)).Get<Toggle>()!;
+            toggle.Group = group;
+            toggle.Changed.Add(isOn => heard.Add($"{name} {(isOn ? "on" : "off")}"));
+            return toggle;
+        }).ToArray();
+
+        run.Tap(new Vector2(100, 100)).Tap(new Vector2(300, 100)).Tap(new Vector2(300, 100));
+        toggles[1].IsOn = true;
+        toggles[0].Interactable = false;
+        run.Tap(new Vector2(100, 100));
+        Assert.Equal(["walk on", "walk off", "trot on"], heard);
+
+        toggles[0].IsOn = true;
+        group.AllowsNone = true;
+        toggles[0].IsOn = false;
+        Assert.Equal(["trot off", "walk on", "walk off"], heard.Skip(3));
+    }
+
+    [Fact]
+    public void A_list_is_thrown_springs_back_and_does_not_click_what_it_moves()
+    {
+        using var run = Start();
+        var list = Make("ScrollList", MakeCanvas(), new Vector2(600, 300)).Get<ScrollView>()!;
+        var clicks = 0;
+        for (var row = 0; row < 40; row++)
+        {
+            var button = Assets.Get<Template>("GreenButton").Instantiate(list.Content);
+            button.Get<Button>()!.Clicked.Add(_ => clicks++);
+        }
+
+        run.Step(2);
+        Assert.Equal(1, list.NormalizedPosition.Y);
+
+        // Pulled down at the upper end it follows only in part, and comes back.
+        var start = list.Content!.AnchoredPosition.Y;
+        Press(run, new Vector2(560, 300), new Vector2(560, 200));
+        Assert.InRange(start - list.Content.AnchoredPosition.Y, 20, 80);
+        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
+        run.Step(60);
+        Assert.Equal(start, list.Content.AnchoredPosition.Y, 0.01f);
+
+        run.Drag(new Vector2(560, 250), new Vector2(560, 400), 0.1f);
+        var thrown = list.Content.AnchoredPosition.Y;
+        Assert.True(list.Velocity.Y > 100);
+        run.Step(30);
+        Assert.True(list.Content.AnchoredPosition.Y > thrown + 50);
+        Assert.Equal(0, clicks);
+
+        list.StopMoving();
+        list.NormalizedPosition = Vector2.Zero;
+        run.Step().Tap(new Vector2(560, 250));
+        Assert.Equal(1, clicks);
+        Assert.Equal(0, list.NormalizedPosition.Y, 0.001f);
+
+        // The handle of the bar lies at the lower end now; drawn up, it brings the list back.
+        var handle = list.VerticalBar!.Handle!.WorldRect.Center;
+        run.Drag(handle, handle + new Vector2(0, 400));
+        Assert.Equal(1, list.NormalizedPosition.Y, 0.001f);
+    }
+
+    [Fact]
+    public void A_field_is_written_in_selected_cut_and_pasted()
+    {
+        using var run = Start();
+        var field = Make("TextField", MakeCanvas(), new Vector2(300, 300)).Get<TextField>()!;
+        var finished = new List<string>();
+        field.Finished.Add(finished.Add);
+        field.MostCharacters = 12;
+        run.Tap(new Vector2(300, 300));
+        Assert.Same(field, TextField.Current);
+
+        Type(run, "Mari<b>gold");
+        Assert.Equal("Mari<b>gold", field.Text);
+        Assert.Equal("Mari<b>gold".Length, field.Label!.CharacterCount);
+        run.Press(Key.Home).Press(Key.Delete);
+        Hold(run, Key.LeftShift, () => run.Press(Key.Right).Press(Key.Right).Press(Key.Right));
+        Hold(run, Key.LeftControl, () => run.Press(Key.X).Press(Key.V).Press(Key.V));
+        Assert.Equal("ariar<b>gold", field.Text);
+        Hold(run, Key.LeftControl, () => run.Press(Key.A));
+        Type(run, "é\u0301x");
+        run.Press(Key.Backspace).Press(Key.Backspace);
+        Assert.Equal("", field.Text);
+        Type(run, "Bay");
+
+        // A held key repeats after a while.
+        Input.Post(new InputEvent.KeyChanged(Key.Backspace, true));
+        run.Step(10);
+        Assert.Equal("Ba", field.Text);
+        run.Step(30);
+        Assert.Equal("", field.Text);
+        Input.Post(new InputEvent.KeyChanged(Key.Backspace, false));
+        Type(run, "Bay");
+        run.Press(Key.Enter);
+        Assert.Equal(["Bay"], finished);
+        Assert.Null(TextField.Current);
+    }
+
+    [Fact]
+    public void A_drop_down_opens_over_everything_and_closes_with_the_choice_or_a_press_beside_it()
+    {
+        using var run = Start();
+        var canvas = MakeCanvas();
+        var dropDown = Make("DropDown", canvas, new Vector2(300, 500)).Get<DropDown>()!;
+        dropDown.Options = ["Walk", "Trot", "Gallop"];
+        dropDown.Refresh();
+        var under = Make("GreenButton", canvas, new Vector2(300, 400));
+        under.Get<Button>()!.Clicked.Add(_ => Assert.Fail("The list must cover what lies below it."));
+
+        run.Tap(new Vector2(300, 500));
+        Assert.True(dropDown.IsOpen);
+        var row = dropDown.List!.GetAllInChildren<Button>().Last();
+        run.Tap(((RectTransform)row.Transform).WorldRect.Center);
+        Assert.Equal((2, "Gallop", false), (dropDown.Value, dropDown.Caption!.Text, dropDown.IsOpen));
+
+        run.Tap(new Vector2(300, 500)).Tap(new Vector2(900, 100));
+        Assert.False(dropDown.IsOpen);
+        Assert.Equal(2, dropDown.Value);
+    }
+
+    private static GameRun Start()
+    {
+        var run = GameRun.OfEmptyScene();
+        ContentTypes.AddFrom(typeof(Bramblemane.Game.BramblemaneGame).Assembly);
+        Assets.Load(Path.Combine(AppContext.BaseDirectory, "content"));
+        Assets.Get<Template>("CanvasEvents").Instantiate();
+        return run.Step();
+    }
+
+    private static RectTransform MakeCanvas()
+    {
+        var canvas = RectTransform.Create("canvas");
+        canvas.Fill();
+        canvas.SceneObject.Add<Canvas>();
+        return canvas;
+    }
+
+    private static SceneObject Make(string template, RectTransform canvas, Vector2 middle)
+    {
+        var made = Assets.Get<Template>(template).Instantiate(canvas);
+        made.Transform.Position = new Vector3(middle, 0);
+        return made;
+    }
+
+    private static void Press(GameRun run, Vector2 from, Vector2 to)
+    {
+        Input.Post(new InputEvent.MouseMoved(from));
+        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, true));
+        run.Step();
+        Input.Post(new InputEvent.MouseMoved(from + Vector2.Normalize(to - from) * 6));
+        run.Step();
+        Input.Post(new InputEvent.MouseMoved(to));
+        run.Step(2);
+    }
+
+    private static void Type(GameRun run, string text)
+    {
+        Input.Post(new InputEvent.TextTyped(text));
+        run.Step();
+    }
+
+    private static void Hold(GameRun run, Key key, Action meanwhile)
+    {
+        Input.Post(new InputEvent.KeyChanged(key, true));
+        run.Step();
+        meanwhile();
+        Input.Post(new InputEvent.KeyChanged(key, false));
+        run.Step();
+    }
+}
