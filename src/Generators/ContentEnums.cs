@@ -19,7 +19,7 @@ namespace Bramblemane.Generators;
 public sealed class ContentEnums : IIncrementalGenerator
 {
     private static readonly Regex Entry = new(@"^([^\s#'""][^:]*):(?:\s*\{\s*parent:\s*([^,}]+?)\s*\})?");
-    private static readonly Regex Text = new("^    ([A-Z][A-Z0-9_]*):");
+    private static readonly Regex Text = new("^ +([A-Z][A-Z0-9_]*):");
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
