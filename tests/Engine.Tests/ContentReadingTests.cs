@@ -35,6 +35,8 @@ public class ContentReadingTests
             box: {is: Plont}
             ivy: {is: Plant, parent: yew, height: 1}
             yew: {is: Plant, parent: ivy}
+            bee: {is: Template, PersistentId: {id: 6f9619ff-8b86-d011-b42d-00c04fc964ff}}
+            fig: {is: Plant, friends: [6f9619ff-8b86-d011-b42d-00c04fc964ff, 0f8fad5b-d9cb-469f-a165-70867728950e]}
             """));
 
         Assert.Equal(
@@ -43,6 +45,7 @@ public class ContentReadingTests
                 "plants.yaml:1: oak.height: \"tall\" is no Single",
                 "plants.yaml:2: elm.neighbour: there is no Plant named \"ash\"",
                 "plants.yaml:3: fir.colour: Plant has no such field",
+                "plants.yaml:8: fig.friends[1]: no object of any scene has the id 0f8fad5b-d9cb-469f-a165-70867728950e",
                 "plants.yaml:2: elm.Guid: Plant oak already has the id a",
                 "plants.yaml:5: ivy.Parent: leads back to the entry itself",
                 "plants.yaml:6: yew.Parent: leads back to the entry itself",
@@ -89,6 +92,7 @@ public class ContentReadingTests
 
         public float Height;
         public Plant? Neighbour;
+        public ObjectReference[] Friends = [];
 
         [Acyclic]
         public Plant? Parent;

@@ -10,8 +10,13 @@ public sealed class AssetIndex
     private readonly Dictionary<string, List<DataAsset>> _byName = new(StringComparer.Ordinal);
     private readonly List<DataAsset> _all = [];
     private readonly List<ContentProblem> _problems = [];
+    private HashSet<Guid>? _objectIds;
 
     public IReadOnlyList<DataAsset> All => _all;
+
+    /// <summary>The persistent ids of all objects that scenes and templates describe.</summary>
+    internal IReadOnlySet<Guid> ObjectIds =>
+        _objectIds ??= [.. _all.Where(asset => asset is SceneLayout or Template).SelectMany(asset => FindObjectIds(asset.Source))];
 
     /// <summary>What was found wrong while reading; see <see cref="CheckRules"/> for the rest.</summary>
     public IReadOnlyList<ContentProblem> Problems => _problems;
@@ -83,6 +88,22 @@ public sealed class AssetIndex
     }
 
     internal void AddInline(DataAsset asset) => _all.Add(asset);
+
+    private static IEnumerable<Guid> FindObjectIds(ContentNode described)
+    {
+        foreach (var (field, value) in described.Fields)
+        {
+            if (field == nameof(PersistentId) && Guid.TryParse(value["id"]?.Text, out var id))
+            {
+                yield return id;
+            }
+
+            foreach (var below in FindObjectIds(value))
+            {
+                yield return below;
+            }
+        }
+    }
 
     private static bool LeadsBack(DataAsset asset, ContentMember member)
     {

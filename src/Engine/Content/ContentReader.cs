@@ -253,6 +253,11 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
         // Value types of our own (colours, GUIDs, times) say themselves how they are written.
         if (TextForm.TryParse(type, text, out value))
         {
+            if (value is ObjectReference { IsAssigned: true } reference && !index.ObjectIds.Contains(reference.Id))
+            {
+                Problem(node, field, $"no object of any scene has the id {reference.Id}");
+            }
+
             return true;
         }
 

@@ -270,7 +270,7 @@ public sealed class FlowTests
 
         var volume = SceneObject.Create("volume");
         EventManager<World.TriggerEvent>.Invoke(new(World.TriggerEvent.EventState.TriggerEnter, volume, volume));
-        volume.Add<PersistentId>().Id = Guid.Parse("6f9619ff-8b86-d011-b42d-00c04fc964ff");
+        volume = Assets.Get<Template>("volume").Instantiate();
         EventManager<World.TriggerEvent>.Invoke(new(World.TriggerEvent.EventState.TriggerEnter, volume, volume));
         Assert.Equal("b", Take());
 
@@ -417,6 +417,7 @@ public sealed class FlowTests
             apple: {is: AssetDBEntryAsset, guid: 00000000-0000-0000-0000-000000000005, tags: [fruit], category: fruit, localizedName: APP_DEFAULT, localizedDescription: APP_DEFAULT}
             stone: {extends: apple, guid: 00000000-0000-0000-0000-000000000006, tags: [mineral], category: mineral}
             feast: {is: GenericEvent}
+            volume: {is: Template, PersistentId: {id: 6f9619ff-8b86-d011-b42d-00c04fc964ff} }
             id1: {is: FlowOverrideId}
             id2: {is: FlowOverrideId}
             inner:

@@ -9,6 +9,8 @@ public sealed class WorkshopTests
     [InlineData("Workshop Calls")]
     [InlineData("Workshop Turn")]
     [InlineData("Workshop Things")]
+    [InlineData("Workshop Keys")]
+    [InlineData("Workshop Ears")]
     public void An_example_for_authors_comes_to_its_end(string graph)
     {
         using var run = GameRun.OfGame().Step(2);
@@ -18,6 +20,7 @@ public sealed class WorkshopTests
         EventManager<GenericEvent.GenericInstanceEvent>.Subscribe(Count);
 
         SceneObject.Create("author").Add<FlowGraphAddComponentBehaviour>().Init(Assets.Get<FlowGraph>(graph));
+        run.Press(Key.A);
         run.StepUntil(() => ends > 0, mostSeconds: 2, graph).Step(30);
         Assert.Equal(1, ends);
 
