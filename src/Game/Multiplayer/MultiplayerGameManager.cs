@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Shows the friends who are in this area.</summary>
+public sealed class MultiplayerGameManager : Component;

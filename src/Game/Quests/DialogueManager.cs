@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Lets people speak and the player answer.</summary>
+public sealed class DialogueManager : Component;

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Raises harmony levels and hands out what they bring.</summary>
+public sealed class HarmonyManager : Component;

@@ -1,0 +1,4 @@
+namespace Bramblemane.Game;
+
+/// <summary>Grows the player's friendships with people.</summary>
+public sealed class NPCFriendsManager : Component;
