@@ -62,6 +62,8 @@ public class ModelTests
     {
         { "Horse", "FrontFetlock", -0.205f, 0.095f },
         { "Horse", "HindFetlock", -0.205f, 0.095f },
+        { "Alpaca", "FrontFetlock", -0.12f, 0.06f },
+        { "Foal", "HindFetlock", -0.205f, 0.095f },
         { "Person", "Foot", -0.072f, 0.076f },
     };
 

@@ -54,7 +54,7 @@ public sealed class Built : Part
             for (var point = 0; point < facets.Points.Count; point++)
             {
                 var place = facets.Points[point];
-                var colour = piece.Piece.ColourAt(piece.ToPiece(place)) * lighter;
+                var colour = piece.ColourAt(place) * lighter;
                 vertices.Add(new MeshVertex
                 {
                     Position = place,

@@ -3,10 +3,20 @@ namespace Bramblemane.Modelling;
 /// <summary>One piece of something built, or a row of equal ones.</summary>
 public sealed class Piece
 {
-    [Required]
     public Solid? Solid;
 
+    /// <summary>A named set of pieces to put there instead of a single solid.</summary>
+    public Assembly? Uses;
+
+    /// <summary>Where the set stands and how it is turned.</summary>
+    public Vector3 At;
+
+    public Quaternion Turn = Quaternion.Identity;
+
     public Rgba Colour = new(0.6f, 0.45f, 0.3f);
+
+    /// <summary>Within a set: takes the colour of whoever uses the set.</summary>
+    public bool Painted;
 
     /// <summary>Another colour that takes over towards the top.</summary>
     public Rgba? Top;
@@ -16,7 +26,7 @@ public sealed class Piece
 
     public Vector3 Step;
 
-    /// <summary>How each is turned from the one before, about the model's origin.</summary>
+    /// <summary>How each is turned from the one before, about its own <see cref="At"/>.</summary>
     public Quaternion Around = Quaternion.Identity;
 
     /// <summary>The bone that carries it, for things that are worn or move.</summary>
@@ -31,25 +41,30 @@ public sealed class Piece
 
     public IEnumerable<PlacedPiece> Place()
     {
-        var (at, turn) = (Vector3.Zero, Quaternion.Identity);
+        var (at, turn) = (At, Turn);
         for (var time = 0; time < Times; time++)
         {
-            yield return new PlacedPiece(this, at, turn, 1);
-            if (Solid!.Pair)
+            if (Uses is not null)
+            {
+                foreach (var piece in Uses.Of.SelectMany(part => part.Place()))
+                {
+                    yield return piece.Within(this, at, turn);
+                }
+            }
+
+            if (Solid is not null)
+            {
+                yield return new PlacedPiece(this, at, turn, 1);
+            }
+
+            if (Solid?.Pair == true)
             {
                 yield return new PlacedPiece(this, at with { X = -at.X }, turn, -1);
             }
 
             turn = Around * turn;
-            at = Vector3.Transform(at, Around) + Step;
+            at += Step;
         }
-    }
-
-    public Vector3 ColourAt(Vector3 point)
-    {
-        var colour = Top is not { } top ? Colour : Rgba.Lerp(
-            Colour, top, Soft.Step(Solid!.Extent.Low.Y, Solid.Extent.High.Y, point.Y));
-        return new Vector3(colour.R, colour.G, colour.B);
     }
 
     public Facets Cut(int level)
@@ -72,14 +87,35 @@ public sealed class Piece
     }
 }
 
+/// <summary>Pieces that are used together in many places: a window, a barrel, a length of fence.</summary>
+public sealed class Assembly : DataAsset
+{
+    [Required]
+    public List<Piece> Of = [];
+}
+
 /// <summary>A piece in its place.</summary>
 public sealed record PlacedPiece(Piece Piece, Vector3 At, Quaternion Turn, int Side)
 {
+    /// <summary>What it is painted with.</summary>
+    public Piece Painter { get; private init; } = Piece;
+
+
     public Extent Extent { get; } = Piece.Solid!.Extent.Placed(At, Turn, 1);
 
     public float Distance(Vector3 point) => Piece.Solid!.Distance(ToPiece(point));
 
     public Vector3 ToPiece(Vector3 point) => Vector3.Transform(point - At, Quaternion.Conjugate(Turn));
+
+    public PlacedPiece Within(Piece user, Vector3 at, Quaternion turn) =>
+        new(Piece, at + Vector3.Transform(At, turn), turn * Turn, Side) { Painter = Painter.Painted ? user : Painter };
+
+    public Vector3 ColourAt(Vector3 point)
+    {
+        var colour = Painter.Top is not { } top ? Painter.Colour : Rgba.Lerp(
+            Painter.Colour, top, Soft.Step(Piece.Solid!.Extent.Low.Y, Piece.Solid.Extent.High.Y, ToPiece(point).Y));
+        return new Vector3(colour.R, colour.G, colour.B);
+    }
 
     public Facets Cut(int level) => Side < 0
         ? Piece.Cut(level).Placed(Vector3.Zero, Quaternion.Identity, new Vector3(-1, 1, 1)).Placed(At, Turn, Vector3.One)
