@@ -45,7 +45,7 @@ public class ModelTests
 
     private static Vector3 Place(MeshData mesh, int point)
     {
-        var place = mesh.Vertices[point].Position * 5000;
+        var place = mesh.Vertices[point].Position * 50000;
         return new Vector3(MathF.Round(place.X), MathF.Round(place.Y), MathF.Round(place.Z));
     }
 

@@ -80,6 +80,11 @@ public sealed class Strap
             }
         }
 
+        if (Ring)
+        {
+            path[steps] = path[0];
+        }
+
         var weights = rig is null ? null : new SkinWeights(rig, body, []);
         var first = vertices.Count;
         for (var step = 0; step <= steps; step++)
