@@ -14,8 +14,14 @@ public sealed class FlowGraphManualRunner(SceneObject owner, FlowOverrides overr
     /// <summary>The answer of a graph; one that fails is reported and answers false.</summary>
     public static bool Ask(FlowConditionalGraph graph, SceneObject owner, FlowOverrides overrides)
     {
-        var needle = new FlowGraphManualRunner(owner, overrides).NewNeedle();
-        return ConditionalFlowGraphNode.Query(needle, graph, overrides);
+        try
+        {
+            return ConditionalFlowGraphNode.Query(new FlowGraphManualRunner(owner, overrides).NewNeedle(), graph, overrides);
+        }
+        catch (Exception exception) when (FlowThread.Report(exception, graph))
+        {
+            return false;
+        }
     }
 
     public FlowNeedle NewNeedle() => new(this, Overrides);

@@ -83,9 +83,9 @@ public static class FlowThread
     /// Logs what ends a chain. Use it as an exception filter: filters run while the stack still stands, so the message
     /// can tell the way to the node that failed.
     /// </summary>
-    public static bool Report(Exception exception, Node node)
+    public static bool Report(Exception exception, object context)
     {
-        EngineLog.Exception(exception as NodeException ?? new NodeException(exception), node);
+        EngineLog.Exception(exception as NodeException ?? new NodeException(exception), context);
         return true;
     }
 

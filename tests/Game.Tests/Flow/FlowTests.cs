@@ -312,6 +312,17 @@ public sealed class FlowTests
     }
 
     [Fact]
+    public void A_condition_outside_of_any_graph_answers_at_once_or_counts_as_no()
+    {
+        using var run = Start("start: {is: StarterNode}").ExpectErrors(1);
+        var owner = SceneObject.Create("asker");
+        Assert.True(FlowGraphManualRunner.Ask(Assets.Get<FlowConditionalGraph>("question"), owner, new FlowOverrides()));
+        Assert.False(FlowGraphManualRunner.Ask(Assets.Get<FlowConditionalGraph>("hesitation"), owner, new FlowOverrides()));
+        Assert.Contains("A condition cannot wait.", run.Errors[0].Text, StringComparison.Ordinal);
+        Assert.Empty(FlowThread.Callstack);
+    }
+
+    [Fact]
     public void A_turn_ends_with_the_runner_that_holds_it()
     {
         using var run = Start("""
@@ -432,6 +443,11 @@ public sealed class FlowTests
               enter: {is: SubGraphEnterNode}
               heard: {is: Heard, OnHeard: inner}
               inner: {is: Say}
+            hesitation:
+              is: FlowConditionalGraph
+              enter: {is: ConditionalGraphEnterNode, OnEnter: wait}
+              wait: {is: WaitForFramesNode, OnComplete: exit.True}
+              exit: {is: ConditionalGraphExitNode}
             question:
               is: FlowConditionalGraph
               enter: {is: ConditionalGraphEnterNode, OnEnter: exit.True}

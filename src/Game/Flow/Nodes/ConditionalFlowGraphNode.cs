@@ -61,7 +61,14 @@ public sealed class ConditionalGraphEnterNode : FlowEntryNode
 {
     public RunnerOutput OnEnter;
 
-    public void Enter(ConditionalFlowGraphNode.ConditionalFlowNeedle needle) => ContinuePort(needle, OnEnter);
+    /// <summary>Part of the chain that asks: an error in the answer ends that chain too.</summary>
+    public void Enter(ConditionalFlowGraphNode.ConditionalFlowNeedle needle)
+    {
+        using (FlowThread.UsingState(needle, this))
+        {
+            ExecutePort(OnEnter);
+        }
+    }
 }
 
 /// <summary>Answers the question that was asked.</summary>
