@@ -45,7 +45,6 @@ public sealed class WorldCanvas : Canvas
 
     internal void RememberPlace() => (_earlier, _latest) = (_latest, Transform.Position);
 
-    /// <summary>From world places to the picture, with the canvas where it is between two steps.</summary>
-    internal Matrix4x4 ViewFrom(Camera camera, float blend) =>
-        Matrix4x4.CreateTranslation(Vector3.Lerp(_earlier, _latest, blend) - Transform.Position) * camera.ViewAt(blend).ViewProjection;
+    /// <summary>Where it is between two steps.</summary>
+    internal Vector3 PlaceAt(float blend) => Vector3.Lerp(_earlier, _latest, blend);
 }

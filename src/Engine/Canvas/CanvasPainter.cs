@@ -186,6 +186,19 @@ public sealed class CanvasPainter : IDisposable
         _quads.DrawCalls = 0;
     }
 
+    /// <summary>Turns to canvases that the world's camera sees; its depths count, and its picture is the one drawn into.</summary>
+    internal void BeginWorld()
+    {
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    internal void EndWorld()
+    {
+        _quads.Flush();
+        Rlgl.EnableBackfaceCulling();
+    }
+
     internal void EndPicture()
     {
         _quads.Flush();

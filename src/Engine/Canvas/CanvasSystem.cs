@@ -12,6 +12,7 @@ public static class CanvasSystem
     private const int DrawingOrder = 1000;
 
     private static readonly List<Canvas> Canvases = [];
+    private static readonly List<(WorldCanvas Canvas, Vector3 Place, float Distance)> InWorld = [];
     private static CanvasPainter? _painter;
 
     internal static int DrawCalls => _painter?.DrawCalls ?? 0;
@@ -38,13 +39,14 @@ public static class CanvasSystem
         if (Display.HasWindow)
         {
             _painter = new CanvasPainter();
-            Display.AddDrawer(DrawingOrder, blend => Draw(_painter, blend));
+            Display.AddDrawer(DrawingOrder, _ => Draw(_painter));
         }
     }
 
     internal static void Clear()
     {
         Canvases.Clear();
+        InWorld.Clear();
         LayoutSystem.Clear();
         _painter?.Dispose();
         _painter = null;
@@ -58,6 +60,37 @@ public static class CanvasSystem
         }
     }
 
+    /// <summary>Draws the canvases that stand in the world, behind what is nearer; those of one order from far to near.</summary>
+    internal static void PaintWorld(Camera camera, PaintPass pass)
+    {
+        InWorld.Clear();
+        foreach (var canvas in Canvases)
+        {
+            if (canvas is WorldCanvas inWorld && camera.Sees(canvas.SceneObject))
+            {
+                var place = inWorld.PlaceAt(pass.Blend);
+                InWorld.Add((inWorld, place, Vector3.DistanceSquared(place, pass.View.Position)));
+            }
+        }
+
+        if (InWorld.Count == 0 || _painter is null)
+        {
+            return;
+        }
+
+        InWorld.Sort(static (one, other) => one.Canvas.SortingOrder != other.Canvas.SortingOrder
+            ? one.Canvas.SortingOrder.CompareTo(other.Canvas.SortingOrder)
+            : other.Distance.CompareTo(one.Distance));
+        _painter.BeginWorld();
+        foreach (var (canvas, place, _) in InWorld)
+        {
+            var view = Matrix4x4.CreateTranslation(place - canvas.Transform.Position) * pass.View.ViewProjection;
+            Draw(_painter, canvas.Rectangle, canvas, 1, Rect.Everything, view);
+        }
+
+        _painter.EndWorld();
+    }
+
     internal static void Add(Canvas canvas) => Canvases.Add(canvas);
 
     internal static void Remove(Canvas canvas) => Canvases.Remove(canvas);
@@ -69,7 +102,7 @@ public static class CanvasSystem
         {
             var canvas = Canvases[index];
             var place = index;
-            while (place > 0 && IsBelow(canvas, Canvases[place - 1]))
+            while (place > 0 && canvas.SortingOrder < Canvases[place - 1].SortingOrder)
             {
                 Canvases[place] = Canvases[place - 1];
                 place--;
@@ -79,20 +112,17 @@ public static class CanvasSystem
         }
     }
 
-    private static bool IsBelow(Canvas one, Canvas other) =>
-        one is WorldCanvas == other is WorldCanvas ? one.SortingOrder < other.SortingOrder : one is WorldCanvas;
 
-    private static void Draw(CanvasPainter painter, float blend)
+    private static void Draw(CanvasPainter painter)
     {
         Sort();
         painter.BeginPicture();
         foreach (var canvas in Canvases)
         {
-            var view = Camera.Main is { } camera ? (canvas as WorldCanvas)?.ViewFrom(camera, blend) : null;
-            if (canvas is not WorldCanvas || view is not null)
+            if (canvas is not WorldCanvas)
             {
                 var above = Above(canvas);
-                Draw(painter, canvas.Rectangle, canvas, above.Alpha, above.Clip, view);
+                Draw(painter, canvas.Rectangle, canvas, above.Alpha, above.Clip, view: null);
             }
         }
 

@@ -276,6 +276,13 @@ public class Label : Graphic, IMindsSize, IChecksContent
 
     internal int FindCharacter(Vector2 screenPoint) => Layout.FindCharacter(FromUpperLeft(screenPoint));
 
+    /// <summary>The character that stands as many lines further down, or up.</summary>
+    internal int FindCharacterBeside(int character, int lines)
+    {
+        var (x, top, bottom) = Layout.FindGap(character);
+        return Layout.FindCharacter(new Vector2(x, ((top + bottom) / 2) + (lines * (bottom - top))));
+    }
+
     private Vector2 FromUpperLeft(Vector2 screenPoint)
     {
         var corner = UpperLeft;

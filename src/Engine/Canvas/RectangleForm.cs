@@ -50,6 +50,11 @@ internal sealed class RectangleForm(ContentReader reader)
 
         Place(rectangle, node, 0, "left", "right", "width", "x");
         Place(rectangle, node, 1, "bottom", "top", "height", "y");
+        if (node["at"] is { } place)
+        {
+            rectangle.LocalPosition = reader.Read<Vector3>(place, "at");
+        }
+
         if (built.Get<LineLayout>() is not null)
         {
             LetSpanningChildrenGrow(rectangle);

@@ -146,6 +146,7 @@ internal static class WorldPainter
             pass.PaintGathered();
         }
 
+        CanvasSystem.PaintWorld(camera, pass);
         Rlgl.EnableDepthMask();
     }
 

@@ -11,7 +11,7 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
     private const float NextRepeat = 0.035f;
 
     private static readonly Key[] EditingKeys =
-        [Key.Left, Key.Right, Key.Home, Key.End, Key.Backspace, Key.Delete, Key.Enter, Key.A, Key.C, Key.X, Key.V];
+        [Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.End, Key.Backspace, Key.Delete, Key.Enter, Key.A, Key.C, Key.X, Key.V];
 
     [Required]
     public Label? Label;
@@ -20,6 +20,9 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
 
     /// <summary>Shown while nothing is written.</summary>
     public SceneObject? Placeholder;
+
+    /// <summary>Shown around the field while it takes what is typed.</summary>
+    public SceneObject? Frame;
 
     /// <summary>0 sets no limit.</summary>
     public int MostCharacters;
@@ -55,6 +58,8 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
         get => _text;
         set => SetText(value, value.Length, value.Length);
     }
+
+    private bool IsWriting => EventSystem.Current?.Selected == SceneObject;
 
     private (int Start, int End) Selected => (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
 
@@ -150,7 +155,7 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
         var (start, end) = Selected;
         switch (key)
         {
-            case Key.Left or Key.Right or Key.Home or Key.End:
+            case Key.Left or Key.Right or Key.Up or Key.Down or Key.Home or Key.End:
                 MoveCaret(key, isCommand);
                 break;
             case Key.Backspace:
@@ -190,6 +195,8 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
         {
             Key.Home => 0,
             Key.End => _text.Length,
+            Key.Up => Label?.FindCharacterBeside(_caret, -1) ?? _caret,
+            Key.Down => Label?.FindCharacterBeside(_caret, 1) ?? _caret,
             Key.Left => selects || start == end ? Step(_caret, -1, isCommand) : start,
             _ => selects || start == end ? Step(_caret, 1, isCommand) : end,
         };
@@ -270,6 +277,7 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
     private void Show()
     {
         Placeholder?.ActiveSelf = _text.Length == 0;
+        Frame?.ActiveSelf = IsWriting;
         ShowCaret();
         if (Label is { Wraps: false, Rectangle: { Parent: RectTransform window } line })
         {
@@ -288,6 +296,6 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
         }
 
         Cursor.Selected = Selected;
-        Cursor.Caret = EventSystem.Current?.Selected == SceneObject ? _caret : -1;
+        Cursor.Caret = IsWriting ? _caret : -1;
     }
 }
