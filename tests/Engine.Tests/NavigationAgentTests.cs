@@ -97,6 +97,54 @@ public class NavigationAgentTests
         Assert.Equal(stood, agent.Transform.Position);
     }
 
+    [Fact]
+    public void A_mesh_that_changes_underfoot_changes_the_way()
+    {
+        using var run = GameRun.OfEmptyScene();
+        NavigationTests.Meadow();
+        var walker = Agent(new Vector3(10, 0, 20));
+        var stander = Agent(new Vector3(20, 0, 20));
+        walker.SetDestination(new Vector3(30, 0, 20));
+        run.Step(30);
+
+        var hut = NavigationTests.Box("hut", new Vector3(20, 1, 20), new Vector3(4, 2, 6));
+        run.Step();
+        Assert.True(stander.IsOnMesh);
+        Assert.InRange(Vector3.Distance(new Vector3(20, 0, 20), stander.Transform.Position), 2, 3.5f);
+
+        run.StepUntil(() =>
+        {
+            Assert.False(hut.Get<Collider>()!.WorldBounds.Contains(walker.Transform.Position + Vector3.UnitY));
+            return !walker.HasPath;
+        });
+        Assert.Equal(30, walker.Transform.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void Others_give_way_to_the_lower_number()
+    {
+        using var run = GameRun.OfEmptyScene();
+        NavigationTests.Meadow();
+        var (standing, first, second) = (Agent(new Vector3(20, 0, 20)), Agent(new Vector3(5, 0, 10)), Agent(new Vector3(35, 0, 10)));
+        var passing = Agent(new Vector3(10, 0, 20));
+        (standing.AvoidancePriority, first.AvoidancePriority, second.AvoidancePriority) = (5, 10, 90);
+        first.SetDestination(new Vector3(35, 0, 10));
+        second.SetDestination(new Vector3(5, 0, 10));
+        passing.SetDestination(new Vector3(30, 0, 20));
+        var (firstAside, secondAside) = (0f, 0f);
+        run.StepUntil(() =>
+        {
+            firstAside = MathF.Max(firstAside, MathF.Abs(first.Transform.Position.Z - 10));
+            secondAside = MathF.Max(secondAside, MathF.Abs(second.Transform.Position.Z - 10));
+            return !first.HasPath && !second.HasPath && !passing.HasPath;
+        });
+
+        Assert.Equal(0, firstAside, 0.01f);
+        Assert.InRange(secondAside, 0.5f, 2);
+        Assert.Equal(new Vector3(20, 0, 20), standing.Transform.Position);
+        Assert.Equal(30, passing.Transform.Position.X, 0.1f);
+    }
+
     [Theory]
     [InlineData("a narrow bridge from both ends")]
     [InlineData("everybody to one point")]

@@ -83,7 +83,11 @@ public sealed class SceneObject : Living
     {
         component.PlaceOn(this);
         _components.Add(component);
-        Lifecycle.RefreshHierarchy(this);
+        if (!IsDestroyed && !Scene.IsDormant)
+        {
+            Lifecycle.Refresh([component]);
+        }
+
         return component;
     }
 
