@@ -23,12 +23,17 @@ public sealed class Repertoire : DataAsset
     /// <param name="plainRig">The rig that the movements were written for.</param>
     /// <param name="rig">The rig that performs them, perhaps in other proportions.</param>
     /// <param name="stride">The length of its steps compared with the plain rig's.</param>
-    public ClipData[] Perform(Rig plainRig, Rig rig, float stride) =>
-        [.. Moves.AsParallel().AsOrdered().Select(pair => new Performance(this, plainRig, rig, stride).Of(pair.Key, pair.Value))];
+    /// <param name="posture">How this one holds itself in all of them.</param>
+    public ClipData[] Perform(Rig plainRig, Rig rig, float stride, IReadOnlyDictionary<string, Sway> posture)
+    {
+        var performance = new Performance(this, plainRig, rig, stride, posture);
+        return [.. Moves.AsParallel().AsOrdered().Select(pair => performance.Of(pair.Key, pair.Value))];
+    }
 }
 
 /// <summary>A rig performing movements.</summary>
-internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, float stride)
+internal sealed class Performance(
+    Repertoire repertoire, Rig plainRig, Rig rig, float stride, IReadOnlyDictionary<string, Sway> posture)
 {
     private const int FramesPerSecond = 30;
 
@@ -83,7 +88,7 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
         var centre = repertoire.Centre * rig.PlaceOf(root).Y / plainRig.PlaceOf(root).Y;
         figure.Shift(root, centre + body.Shift + Vector3.Transform(rig.PlaceOf(root) - centre, body.Rotation) - rig.PlaceOf(root));
         var turns = new Dictionary<int, Sample>();
-        foreach (var (bone, sway) in repertoire.Posture.Concat(move.Bones))
+        foreach (var (bone, sway) in repertoire.Posture.Concat(posture).Concat(move.Bones))
         {
             var sample = sway.At(share, move.Loop);
             if (rig.Has(bone))

@@ -14,6 +14,9 @@ public sealed class Sculpture : DataAsset
     /// <summary>Other proportions than the rig's own, by bone; for bodies that wear what was made for the plain rig.</summary>
     public Dictionary<string, Build> Build = [];
 
+    /// <summary>How this body holds itself, added to all its movements.</summary>
+    public Dictionary<string, Sway> Posture = [];
+
     /// <summary>The length of its steps compared with the plain rig's.</summary>
     public float Stride = 1;
 
@@ -29,7 +32,7 @@ public sealed class Sculpture : DataAsset
         }
 
         var rig = Build.Count == 0 ? Rig : Rig.Reshaped(Build);
-        return new ModelFile(parts, rig.Skeleton, Moves?.Perform(Rig, rig, Stride) ?? []);
+        return new ModelFile(parts, rig.Skeleton, Moves?.Perform(Rig, rig, Stride, Posture) ?? []);
     }
 }
 

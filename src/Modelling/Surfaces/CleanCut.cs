@@ -7,7 +7,7 @@ namespace Bramblemane.Modelling;
 public sealed class CleanCut
 {
     /// <summary>A cut this near to a corner goes through the corner, which spares slivers.</summary>
-    private const float Snap = 0.15f;
+    private const float Snap = 0.04f;
 
     private readonly List<Vector3> _points;
     private List<(int First, int Second, int Third, uint Inside)> _triangles = [];
