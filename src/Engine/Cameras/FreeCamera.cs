@@ -11,6 +11,7 @@ public sealed class FreeCamera : Component
     private const float DegreesPerUnit = 0.25f;
     private const float Steepest = 88;
 
+    private Label? _sign;
     private Vector2 _mouse;
     private float _yaw;
     private float _pitch;
@@ -19,12 +20,13 @@ public sealed class FreeCamera : Component
     [Authored]
     public float Speed { get; set; } = 8;
 
-    /// <summary>Where to write the point under the mouse.</summary>
+    /// <summary>A canvas with a label for the point under the mouse.</summary>
     [Authored]
-    public Label? Sign { get; set; }
+    public Template? Sign { get; set; }
 
     protected internal override void OnStart()
     {
+        _sign = Sign?.Instantiate().GetInChildren<Label>();
         var forward = Transform.Forward;
         _yaw = Turn.YawOf(forward);
         _pitch = -MathF.Asin(forward.Y) * Turn.ToDegrees;
@@ -44,9 +46,9 @@ public sealed class FreeCamera : Component
         Speed = Math.Clamp(Speed * MathF.Pow(1.2f, Input.Wheel), 0.5f, 200);
         var way = new Vector3(Between(Key.A, Key.D), Between(Key.Q, Key.E), Between(Key.S, Key.W));
         Transform.Position += Transform.DirectionToWorld(way) * (Speed * Clock.UnscaledDelta * (Input.IsHeld(Key.LeftShift) ? 4 : 1));
-        if (Sign is not null && Get<Camera>() is { } camera)
+        if (_sign is not null && Get<Camera>() is { } camera)
         {
-            Sign.Text = Physics.Cast(camera.RayThrough(Input.MousePosition), out var hit)
+            _sign.Text = Physics.Cast(camera.RayThrough(Input.MousePosition), out var hit)
                 ? $"{hit.Point.X:0.0}, {hit.Point.Y:0.0}, {hit.Point.Z:0.0}   {hit.SceneObject.Name}"
                 : "";
         }

@@ -97,12 +97,13 @@ internal sealed class LandShape
         return nearest;
     }
 
-    /// <summary>True where a landmark keeps the ground free.</summary>
-    public bool IsKeptClear(float x, float z)
+    /// <summary>True where a landmark keeps the ground free; grass comes nearer, to <paramref name="share"/> of the distance.</summary>
+    public bool IsKeptClear(float x, float z, float share = 1)
     {
         foreach (var place in _land.Places.Values)
         {
-            if (place.Clear > 0 && Vector2.DistanceSquared(place.At, new Vector2(x, z)) < place.Clear * place.Clear)
+            var clear = place.Clear * share;
+            if (clear > 0 && Vector2.DistanceSquared(place.At, new Vector2(x, z)) < clear * clear)
             {
                 return true;
             }

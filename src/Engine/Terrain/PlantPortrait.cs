@@ -6,7 +6,7 @@ namespace Bramblemane.Engine;
 /// <summary>A picture of a plant that stands in for it far away, where two triangles look like three thousand.</summary>
 internal sealed class PlantPortrait
 {
-    private const int Height = 256;
+    private const int Height = 512;
 
     /// <summary>Light from everywhere, so that only the plant's own colours are left.</summary>
     private static readonly LightMood Even = new()

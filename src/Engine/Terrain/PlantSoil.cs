@@ -41,15 +41,15 @@ internal sealed class PlantSoil(LandShape shape, HeightField heights, GroundPain
             return false;
         }
 
+        if (growth.Kind is GrowthKind.Grass or GrowthKind.Flower)
+        {
+            // The painted ground knows already where ways and shores are.
+            return paint.At(place.X, place.Y).W > 0.45f + (0.4f * chance) && !shape.IsKeptClear(place.X, place.Y, 0.55f);
+        }
+
         if (shape.IsKeptClear(place.X, place.Y))
         {
             return false;
-        }
-
-        if (growth.Kind is GrowthKind.Grass or GrowthKind.Flower && growth.WithinWater <= 0)
-        {
-            // The painted ground knows already where ways and shores are.
-            return paint.At(place.X, place.Y).W > 0.55f + (0.3f * chance);
         }
 
         var water = shape.WaterAt(place.X, place.Y).Distance;

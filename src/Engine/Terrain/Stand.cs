@@ -14,7 +14,7 @@ internal sealed class Stand : IPlantLayer
     public Stand(PlantSoil soil)
     {
         _kind = soil.Growth.Kind;
-        _kinds = [.. soil.Growth.Models.Select(name => new Kind(ModelMesh.Of(Models.Find(name)!.Parts[0]), _kind == GrowthKind.Tree))];
+        _kinds = [.. soil.Growth.Models.Select(name => new Kind(ModelMesh.Of(Models.Find(name)!.Parts[0]), _kind != GrowthKind.Stone))];
         foreach (var stand in soil.Growth.Stands)
         {
             Add(soil, new Vector2(stand.X, stand.Y), stand.Z, (int)(stand.X * 10), (int)(stand.Y * 10));
@@ -130,7 +130,7 @@ internal sealed class Stand : IPlantLayer
                 }
 
                 var level = mesh.LevelNumber(_radius, distance);
-                (Portrait is not null && level >= 2 ? _far : _chosen[level]).Add(plant);
+                (Portrait is not null && level > 0 ? _far : _chosen[level]).Add(plant);
             }
         }
 

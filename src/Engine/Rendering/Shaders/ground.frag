@@ -17,7 +17,8 @@ void main()
     float coarse = texture(noise, place.xz * 0.085).a;
     float fine = texture(noise, place.zx * 0.47).a;
     float near = smoothstep(40.0, 8.0, length(place - cameraPosition));
-    float texel = mix(detail.g, detail.r, smoothstep(0.35, 0.65, paint.a + (fine - 0.5) * 0.5));
-    vec3 c = paint.rgb * (0.78 + 0.20 * coarse + 0.24 * fine) * mix(1.0, 0.52 + 1.05 * texel, near);
+    float texel = mix(0.35 + 1.3 * detail.g, 0.66 + 0.74 * detail.r, smoothstep(0.35, 0.65, paint.a + (fine - 0.5) * 0.5));
+    float turf = mix(1.0, 0.86, paint.a); // grass shades the ground, and looks the same beyond where it is drawn
+    vec3 c = paint.rgb * turf * (0.78 + 0.20 * coarse + 0.24 * fine) * mix(1.0, texel, near);
     colour = vec4(finish(c * c * lightOn(normalize(normal), 1.0, sunAt(place)), haze), 1.0);
 }

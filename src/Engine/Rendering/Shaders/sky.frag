@@ -12,6 +12,9 @@ uniform vec3 cloudShade;
 uniform float night;
 uniform float time;
 uniform sampler2D noise;
+uniform vec3 hazeColour;
+uniform vec3 skyLight;
+uniform vec3 sunLight;
 
 vec3 starsAt(vec3 way)
 {
@@ -21,6 +24,23 @@ vec3 starsAt(vec3 way)
     vec2 offset = vec2(fract(chance * 17.0), fract(chance * 61.0)) * 0.6 - 0.3;
     float size = 0.075 * fract(chance * 91.0) + 0.02;
     return vec3(0.9, 0.92, 1.0) * step(0.80, chance) * smoothstep(size, 0.0, length(fract(place) - 0.5 - offset)) * smoothstep(0.05, 0.35, way.y);
+}
+
+// Two ridges of hills stand behind everything, each paler than the one before.
+vec3 withHills(vec3 sky, vec3 way)
+{
+    float around = atan(way.x, way.z) / 6.2831853;
+    vec3 hill = sqrt(vec3(0.16, 0.30, 0.16) * (skyLight + sunLight * 0.55));
+    for (int ridge = 1; ridge >= 0; ridge--)
+    {
+        float place = around + float(ridge) * 0.37;
+        float crest = texture(noise, vec2(place * 2.0, 0.21 + 0.4 * float(ridge))).y * 0.075 + texture(noise, vec2(place * 9.0, 0.7)).y * 0.012;
+        crest += 0.035 + 0.035 * float(ridge);
+        vec3 paint = mix(hill, hazeColour, 0.76 + 0.12 * float(ridge) - 0.8 * max(way.y - 0.02, 0.0));
+        sky = mix(sky, paint, smoothstep(0.0015, -0.0015, way.y - crest));
+    }
+
+    return sky;
 }
 
 void main()
@@ -43,10 +63,10 @@ void main()
         float coarse = texture(noise, place + drift).z * 0.56;
         float fine = texture(noise, place * 3.3 + drift * 1.6 + 0.3).y * 0.30 + texture(noise, place * 9.1 - drift).y * 0.14;
         float towardsSun = texture(noise, place + drift + sunDirection.xz * 0.020 + vec2(0.0, 0.010)).z * 0.56 + fine * 0.55 + 0.10;
-        float cover = smoothstep(0.56, 0.70, coarse + fine) * smoothstep(0.015, 0.20, way.y);
+        float cover = smoothstep(0.58, 0.72, coarse + fine) * smoothstep(0.015, 0.20, way.y);
         float lit = clamp((coarse + fine - towardsSun) * 2.2 + 0.62, 0.0, 1.0);
         sky = mix(sky, mix(cloudShade, cloudLight, lit), cover * 0.88);
     }
 
-    colour = vec4(sky, 1.0);
+    colour = vec4(way.y < 0.2 ? withHills(sky, way) : sky, 1.0);
 }

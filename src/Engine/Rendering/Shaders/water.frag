@@ -10,6 +10,7 @@ uniform vec3 zenith;
 uniform vec3 horizon;
 uniform vec3 deep;
 uniform sampler2D noise;
+uniform float night;
 
 void main()
 {
@@ -27,6 +28,8 @@ void main()
     float sun = sunAt(place);
     vec3 c = mix(deep * mix(0.72, 1.0, sun), sky, mirror);
     c += sunLight * sun * pow(max(dot(way, sunDirection), 0.0), 180.0) * 1.2;
+    float glint = texture(noise, from * 1.9 + ripple * 0.6).a * texture(noise, from * 1.3 - vec2(time * 0.05, time * 0.03)).a;
+    c += night * smoothstep(0.50, 0.62, glint) * vec3(0.55, 0.70, 0.95); // the springs glitter by night
     float foam = smoothstep(0.10, 0.03, abs(depth - 0.06 - 0.05 * sin(time * 0.8 + ripple.x * 9.0)));
     c += foam * (0.10 + 0.10 * waves.z) * (horizon + 0.1);
     colour = vec4(mix(c, hazeColour, haze), mix(0.25, 0.94, smoothstep(0.0, 0.35, depth)) * presence);
