@@ -33,6 +33,9 @@ public static class Detail
     /// <summary>Up to how many times its own size away a model shows its finest level.</summary>
     public static float ModelRange => Between(2.7f, 6.5f);
 
+    /// <summary>The share of the screen's pixels, in width and height, that the world is drawn in before it is smoothed.</summary>
+    internal static float Sharpness => Math.Clamp(0.72f + (Level * 0.7f), 0, 1);
+
     public static void Fix(float level)
     {
         Level = Math.Clamp(level, 0, 1);

@@ -7,8 +7,10 @@ namespace Bramblemane.Engine;
 internal sealed class ScreenPicture
 {
     private RenderTexture? _picture;
+    private Vector2 _part;
 
-    public void Begin(int width, int height)
+    /// <summary>Answers how many pixels to draw, from the lower left corner.</summary>
+    public (int Width, int Height) Begin(int width, int height)
     {
         if (_picture?.Width != width || _picture.Height != height)
         {
@@ -17,6 +19,9 @@ internal sealed class ScreenPicture
         }
 
         Rlgl.EnableFramebuffer(_picture.Framebuffer);
+        var (across, up) = ((int)(width * Detail.Sharpness), (int)(height * Detail.Sharpness));
+        _part = new Vector2(across / (float)width, up / (float)height);
+        return (across, up);
     }
 
     public void Show()
@@ -28,6 +33,7 @@ internal sealed class ScreenPicture
         var program = ShaderProgram.Of("screen", "smooth");
         program.Use();
         program.Set("image", 0, _picture!.Id);
+        program.Set("part", _part);
         program.Set("pixel", new Vector2(1f / width, 1f / height));
         ScreenQuad.Draw();
     }

@@ -16,7 +16,7 @@ public class Texture : IDisposable
     private const int WrapUp = 0x2803;
     private const int Nearest = 0x2600;
     private const int Linear = 0x2601;
-    private const int LinearMipmapLinear = 0x2703;
+    private const int LinearMipmapNearest = 0x2701;
     private const int Repeat = 0x2901;
     private const int ClampToEdge = 0x812F;
 
@@ -136,7 +136,7 @@ public class Texture : IDisposable
     internal static void SetFilter(uint id, bool isSmooth, bool hasMipmaps = false, bool repeats = false)
     {
         var plain = isSmooth ? Linear : Nearest;
-        Rlgl.TextureParameters(id, MinificationFilter, hasMipmaps ? LinearMipmapLinear : plain);
+        Rlgl.TextureParameters(id, MinificationFilter, hasMipmaps ? LinearMipmapNearest : plain);
         Rlgl.TextureParameters(id, MagnificationFilter, plain);
         Rlgl.TextureParameters(id, WrapAcross, repeats ? Repeat : ClampToEdge);
         Rlgl.TextureParameters(id, WrapUp, repeats ? Repeat : ClampToEdge);

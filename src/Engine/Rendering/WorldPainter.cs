@@ -90,8 +90,8 @@ internal static class WorldPainter
         }
         else if (isSmoothed)
         {
-            Screen.Begin(width, height);
             (x, y) = (0, 0);
+            (width, height) = Screen.Begin(width, height);
         }
         else
         {

@@ -4,7 +4,7 @@ namespace Bramblemane.Engine;
 
 /// <summary>
 /// What the ground looks like from near, repeating every few metres: red holds short strokes of grass, green pebbles and
-/// crumbs, both as brightness around the middle.
+/// crumbs, both as brightness around the middle; blue is plain grain.
 /// </summary>
 internal static class GroundDetail
 {
@@ -42,6 +42,7 @@ internal static class GroundDetail
         {
             pixels[pixel * 4] = (byte)Math.Clamp(grass[pixel] * 255, 0, 255);
             pixels[(pixel * 4) + 1] = (byte)Math.Clamp(crumbs[pixel] * 255, 0, 255);
+            pixels[(pixel * 4) + 2] = (byte)Math.Clamp(((Noise.Layered(pixel % Size / 16f, pixel / Size / 16f, 3, Size / 16) - 0.5f) * 1.9f * 255) + 128, 0, 255);
             pixels[(pixel * 4) + 3] = 255;
         }
 

@@ -15,11 +15,15 @@ internal sealed class Meadow : IPlantLayer
     /// <summary>The share of all tufts that still stands at the end of the range.</summary>
     private const float FarShare = 0.4f;
 
+    /// <summary>A picture of turf covers more ground than a single tuft.</summary>
+    private const float PictureShare = 0.62f;
+
     private readonly PlantSoil _soil;
     private readonly ModelMesh[] _meshes;
     private readonly List<Plant>[] _near;
     private readonly List<Plant>[] _far;
     private readonly PlantPortrait? _portrait;
+    private (int Column, int Row)[] _order = [];
     private readonly Dictionary<(int Column, int Row), Bed> _beds = [];
 
     public Meadow(PlantSoil soil)
@@ -42,14 +46,9 @@ internal sealed class Meadow : IPlantLayer
         var range = Detail.GrassRange;
         var share = isGrass ? Detail.GrassShare : 1;
         var eye = new Vector2(pass.View.Position.X, pass.View.Position.Z);
-        var first = (eye - new Vector2(range)) / BedWidth;
-        var last = (eye + new Vector2(range)) / BedWidth;
-        for (var row = (int)MathF.Floor(first.Y); row <= last.Y; row++)
+        foreach (var place in BedsAround(eye, range))
         {
-            for (var column = (int)MathF.Floor(first.X); column <= last.X; column++)
-            {
-                Choose(pass, eye, (column, row), range, share);
-            }
+            Choose(pass, eye, place, range, share);
         }
 
         var program = pass.Use("plant", "plant");
@@ -74,10 +73,26 @@ internal sealed class Meadow : IPlantLayer
         {
             foreach (var far in _far)
             {
-                _portrait.Draw(pass, CollectionsMarshal.AsSpan(far), range, new Vector2(share, share * FarShare));
+                _portrait.Draw(pass, CollectionsMarshal.AsSpan(far), range, new Vector2(share, share * FarShare) * PictureShare);
                 far.Clear();
             }
         }
+    }
+
+    /// <summary>Near ones first, so that they hide what lies behind before it is painted.</summary>
+    private IEnumerable<(int Column, int Row)> BedsAround(Vector2 eye, float range)
+    {
+        var here = (Column: (int)MathF.Floor(eye.X / BedWidth), Row: (int)MathF.Floor(eye.Y / BedWidth));
+        var reach = (int)(range / BedWidth) + 1;
+        if (_order.Length != ((2 * reach) + 1) * ((2 * reach) + 1))
+        {
+            var across = (2 * reach) + 1;
+            _order = [.. Enumerable.Range(0, across * across)
+                .Select(index => ((index % across) - reach, (index / across) - reach))
+                .OrderBy(step => (step.Item1 * step.Item1) + (step.Item2 * step.Item2))];
+        }
+
+        return _order.Select(step => (here.Column + step.Column, here.Row + step.Row));
     }
 
     private void Choose(PaintPass pass, Vector2 eye, (int Column, int Row) place, float range, float share)
@@ -99,7 +114,7 @@ internal sealed class Meadow : IPlantLayer
             _beds.Add(place, bed = Grow(place, min));
         }
 
-        if (bed.Tufts.Sum(tufts => tufts.Length) == 0 || !pass.Frustum.Meets(bed.Box))
+        if (bed.Tufts.All(tufts => tufts.All.Length == 0) || !pass.Frustum.Meets(bed.Box))
         {
             return;
         }
@@ -108,17 +123,15 @@ internal sealed class Meadow : IPlantLayer
         var isNear = nearest < range * 0.22f;
         for (var index = 0; index < _meshes.Length; index++)
         {
-            // Tufts lie in the order in which they give way.
-            var tufts = bed.Tufts[index].AsSpan(0, Math.Min(bed.Tufts[index].Length, (int)MathF.Ceiling(bed.Tufts[index].Length * standing)));
             if (isNear)
             {
-                _near[index].AddRange(tufts);
+                _near[index].AddRange(bed.Tufts[index].Standing(standing));
             }
 
             // Pictures of turf fill the ground between single blades, too.
             if (!isNear || _portrait is not null)
             {
-                _far[index].AddRange(tufts);
+                _far[index].AddRange(bed.Tufts[index].Standing(_portrait is null ? standing : standing * PictureShare));
             }
         }
     }
@@ -152,8 +165,14 @@ internal sealed class Meadow : IPlantLayer
 
         return new Bed(
             new Bounds(new Vector3(min.X, low, min.Y), new Vector3(min.X + BedWidth, high + 0.7f, min.Y + BedWidth)),
-            [.. grown.Select(kind => kind.OrderBy(plant => plant.Chance).ToArray())]);
+            [.. grown.Select(kind => new Tufts([.. kind.OrderBy(plant => plant.Chance)]))]);
     }
 
-    private sealed record Bed(Bounds Box, Plant[][] Tufts);
+    private sealed record Bed(Bounds Box, Tufts[] Tufts);
+
+    /// <summary>In the order in which they give way.</summary>
+    private sealed record Tufts(Plant[] All)
+    {
+        public ReadOnlySpan<Plant> Standing(float share) => All.AsSpan(0, Math.Min(All.Length, (int)MathF.Ceiling(All.Length * share)));
+    }
 }

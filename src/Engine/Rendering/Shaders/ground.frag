@@ -13,9 +13,9 @@ uniform vec4 paintArea;
 void main()
 {
     vec4 paint = texture(groundPaint, (place.xz - paintArea.xy) * paintArea.zw);
-    vec2 detail = texture(groundDetail, place.xz * 0.19).rg;
+    vec3 detail = texture(groundDetail, place.xz * 0.19).rgb;
     float coarse = texture(noise, place.xz * 0.085).a;
-    float fine = texture(noise, place.zx * 0.47).a;
+    float fine = detail.b;
     float near = smoothstep(40.0, 8.0, length(place - cameraPosition));
     float texel = mix(0.35 + 1.3 * detail.g, 0.66 + 0.74 * detail.r, smoothstep(0.35, 0.65, paint.a + (fine - 0.5) * 0.5));
     float turf = mix(1.0, 0.86, paint.a); // grass shades the ground, and looks the same beyond where it is drawn

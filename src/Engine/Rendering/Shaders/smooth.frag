@@ -3,12 +3,13 @@ in vec2 seen;
 out vec4 colour;
 uniform sampler2D image;
 uniform vec2 pixel;
+uniform vec2 part; // of the image that was drawn
 
 const vec3 brightness = vec3(0.299, 0.587, 0.114);
 
 void main()
 {
-    vec2 here = seen * 0.5 + 0.5;
+    vec2 here = min((seen * 0.5 + 0.5) * part, part - pixel);
     vec3 middle = textureLod(image, here, 0.0).rgb;
     float m = dot(middle, brightness);
     float nw = dot(textureLod(image, here + pixel * vec2(-0.5, 0.5), 0.0).rgb, brightness);
