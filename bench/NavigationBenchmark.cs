@@ -40,7 +40,10 @@ internal sealed class NavigationBenchmark : Benchmark
         yield return new Figure(
             "path over 60 m", 0.08, Median(2000, index => Navigation.FindPath(pairs[index].From, pairs[index].To, corners, radius: Horse)));
         yield return new Figure(
-            "nearest point within 4 m", 2, 1000 * Median(2000, index => Navigation.TryFindNearest(pairs[index].From + Vector3.UnitX, 4, out _)), "µs");
+            "nearest point within 4 m",
+            2,
+            1000 * Median(2000, index => Navigation.TryFindNearest(pairs[index].From + Vector3.UnitX, 4, out _)),
+            "µs");
 
         var piece = SceneObject.Create("piece").Add<NavigationObstacle>();
         piece.Size = new Vector3(2, 2, 1);

@@ -49,6 +49,7 @@ public class NavigationTests
         Assert.True(Navigation.TryFindNearest(new Vector3(20, 1.5f, 20), 4, out var onDeck));
         Assert.Equal(0.1f, onDeck.Y, 0.02f);
         Assert.False(Navigation.TryFindNearest(new Vector3(20, 9, 20), 4, out _));
+        Assert.True(Navigation.TryFindNearest(new Vector3(900, 0, 20), float.PositiveInfinity, out _));
     }
 
     [Fact]
@@ -57,7 +58,7 @@ public class NavigationTests
         using var run = GameRun.OfEmptyScene();
         Meadow();
         var garden = SceneObject.Create("garden").Add<NavigationZone>();
-        garden.Transform.Position = new Vector3(20, 0, 20);
+        garden.Transform.SetPose(new Vector3(20.1f, 0.3f, 20), Turn.Yaw(180));
         (garden.Size, garden.Area) = (new Vector3(50, 4, 4), "Garden");
         var (from, to) = (new Vector3(20, 0, 10), new Vector3(20, 0, 30));
 

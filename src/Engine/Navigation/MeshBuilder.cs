@@ -159,7 +159,7 @@ internal sealed class MeshBuilder(IReadOnlyList<WalkGround> grounds, IReadOnlyLi
         byte area = 1;
         foreach (var zone in zones)
         {
-            if (ShapeTests.Nearest(zone.Box, point) == point)
+            if (ShapeTests.Contains(zone.Box, point))
             {
                 area = zone.Area;
             }

@@ -170,9 +170,11 @@ internal sealed class NavigationMesh
         nearest = point;
         var best = within * within;
         var isFound = false;
-        for (var z = TileOf(point.Z - within); z <= TileOf(point.Z + within); z++)
+        var (startX, endX) = TilesWithin(point.X, within, _firstTileX, _columns);
+        var (startZ, endZ) = TilesWithin(point.Z, within, _firstTileZ, _rows);
+        for (var z = startZ; z <= endZ; z++)
         {
-            for (var x = TileOf(point.X - within); x <= TileOf(point.X + within); x++)
+            for (var x = startX; x <= endX; x++)
             {
                 isFound |= TileAt(x, z) is { } tile && TryFindNearer(tile.Sets[size], point, areas, part, ref best, ref nearest);
             }
@@ -321,7 +323,13 @@ internal sealed class NavigationMesh
         return isFound;
     }
 
-    private static int TileOf(float place) => (int)MathF.Floor(place / WalkFloor.TileSize);
+    /// <summary>The first and last tile of the mesh within reach along one axis.</summary>
+    private static (int Start, int End) TilesWithin(float place, float reach, int firstTile, int count)
+    {
+        var start = MathF.Floor((place - reach) / WalkFloor.TileSize);
+        var end = MathF.Floor((place + reach) / WalkFloor.TileSize);
+        return ((int)MathF.Max(start, firstTile), (int)MathF.Min(end, firstTile + count - 1));
+    }
 
     private WalkFloor? NeighbourOnOtherFloor(WalkFloor floor, int x, int z, int nextX, int nextZ)
     {
@@ -400,9 +408,11 @@ internal sealed class NavigationMesh
     private IEnumerable<WalkTile> TilesAround(Footprint obstacle)
     {
         var reach = obstacle.Reach + Reach;
-        for (var z = TileOf(obstacle.Center.Y - reach); z <= TileOf(obstacle.Center.Y + reach); z++)
+        var (startX, endX) = TilesWithin(obstacle.Center.X, reach, _firstTileX, _columns);
+        var (startZ, endZ) = TilesWithin(obstacle.Center.Y, reach, _firstTileZ, _rows);
+        for (var z = startZ; z <= endZ; z++)
         {
-            for (var x = TileOf(obstacle.Center.X - reach); x <= TileOf(obstacle.Center.X + reach); x++)
+            for (var x = startX; x <= endX; x++)
             {
                 if (TileAt(x, z) is { } tile)
                 {

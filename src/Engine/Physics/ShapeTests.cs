@@ -42,6 +42,8 @@ internal static class ShapeTests
         return way.LengthSquared() <= shape.Radius * shape.Radius ? point : core + (Vector3.Normalize(way) * shape.Radius);
     }
 
+    public static bool Contains(in ColliderShape shape, Vector3 point) => DistanceSquared(shape, point) < 1e-6f;
+
     /// <summary>Where a ray of unit direction enters the shape. A ray that begins inside does not hit it.</summary>
     public static bool Cast(in ColliderShape shape, Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
