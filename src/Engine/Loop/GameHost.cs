@@ -69,8 +69,10 @@ public sealed class GameHost : IDisposable
         }
 
         CanvasSystem.BeginRun();
+        Sounds.BeginRun(hasSpeakers: !options.IsHeadless);
         ContentTypes.AddFrom(game.GetType().Assembly);
         Assets.Load(options.ContentFolder);
+        Sounds.Prepare();
         game.Begin(options);
         return host;
     }

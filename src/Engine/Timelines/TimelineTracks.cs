@@ -140,3 +140,25 @@ public abstract class TimelineCode
 {
     protected internal abstract void Run(TimelineDirector director);
 }
+
+/// <summary>Plays sound events at the target's place.</summary>
+public sealed class SoundTrack : TimelineTrack
+{
+    /// <summary>Whoever jumps over a sound by more than this does not want to hear it any more.</summary>
+    private const double LongestDelay = 0.25;
+
+    public SortedDictionary<float, string> Events = [];
+
+    protected internal override float End(Living? target) => Events.Keys.LastOrDefault();
+
+    protected internal override void Perform(TimelineDirector director, Living? target, double last, double now)
+    {
+        foreach (var (second, path) in Events)
+        {
+            if (second > last && second <= now && now - second < LongestDelay && Find(target) is { } sceneObject)
+            {
+                Sounds.PlayOnce(path, sceneObject.Transform);
+            }
+        }
+    }
+}

@@ -1,0 +1,96 @@
+namespace Bramblemane.Engine;
+
+/// <summary>Makes recordings on a thread of its own, those first that somebody waits for, and keeps them.</summary>
+internal static class SoundStudio
+{
+    private static readonly Dictionary<(SoundRecording Recording, int Variant), short[]?> Finished = [];
+    private static readonly Stack<(SoundRecording Recording, int Variant)> Wanted = [];
+    private static bool _isWorking;
+
+    static SoundStudio() => RunStatics.Register(() =>
+    {
+        lock (Finished)
+        {
+            Wanted.Clear();
+            Finished.Clear();
+        }
+    });
+
+    /// <summary>The samples, or null while they are being made.</summary>
+    public static short[]? Find(SoundRecording recording, int variant)
+    {
+        lock (Finished)
+        {
+            if (!Finished.TryGetValue((recording, variant), out var samples))
+            {
+                Order(recording, variant);
+            }
+
+            return samples;
+        }
+    }
+
+    /// <summary>Makes recordings before anybody asks for them.</summary>
+    public static void Prepare(IEnumerable<SoundRecording> recordings)
+    {
+        lock (Finished)
+        {
+            foreach (var recording in recordings)
+            {
+                for (var variant = 0; variant < recording.Variants; variant++)
+                {
+                    if (!Finished.ContainsKey((recording, variant)))
+                    {
+                        Order(recording, variant);
+                    }
+                }
+            }
+        }
+    }
+
+    private static void Order(SoundRecording recording, int variant)
+    {
+        Finished.Add((recording, variant), null);
+        Wanted.Push((recording, variant));
+        if (!_isWorking)
+        {
+            _isWorking = true;
+            new Thread(Work) { IsBackground = true, Name = "Sound studio", Priority = ThreadPriority.BelowNormal }.Start();
+        }
+    }
+
+    private static void Work()
+    {
+        while (true)
+        {
+            (SoundRecording Recording, int Variant) next;
+            lock (Finished)
+            {
+                if (!Wanted.TryPop(out next))
+                {
+                    _isWorking = false;
+                    return;
+                }
+            }
+
+            short[] samples;
+            try
+            {
+                samples = next.Recording.Render(next.Variant).ToSamples();
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(exception, next.Recording);
+                samples = [];
+            }
+
+            lock (Finished)
+            {
+                if (Finished.ContainsKey(next))
+                {
+                    Finished[next] = samples;
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Bramblemane.Engine;
+
+/// <summary>
+/// Everything the game lets sound, by the paths of its events. An unknown path is silence and no error, and so is a machine
+/// without loudspeakers.
+/// </summary>
+public static class Sounds
+{
+    /// <summary>A parameter that follows the light of the world: 0 by day, 1 by night.</summary>
+    public const string Night = "Night";
+
+    private static readonly Dictionary<string, SoundEvent> Events = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, float> Parameters = new(StringComparer.Ordinal);
+    private static readonly List<SoundInstance> Playing = [];
+    private static readonly float[] Volumes = [1, 1, 1];
+
+    static Sounds() => RunStatics.Register(Clear);
+
+    /// <summary>The events that play now, for those who look after the game.</summary>
+    public static int PlayingCount => Playing.Count;
+
+    public static SoundEvent? Find(string path)
+    {
+        if (Events.Count == 0)
+        {
+            foreach (var soundEvent in Assets.AllOf<SoundEvent>())
+            {
+                Events.TryAdd(soundEvent.Path, soundEvent);
+            }
+        }
+
+        return Events.GetValueOrDefault(path);
+    }
+
+    /// <summary>Prepares one playing of an event, or null for an unknown path.</summary>
+    public static SoundInstance? Create(string path) => Find(path) is { } soundEvent ? new SoundInstance(soundEvent) : null;
+
+    /// <summary>Plays an event once, at a place or everywhere.</summary>
+    public static void PlayOnce(string path, Vector3? position = null)
+    {
+        if (Create(path) is { } instance)
+        {
+            instance.Position = position;
+            instance.Start();
+            instance.Release();
+        }
+    }
+
+    /// <summary>Plays an event once, wherever the object goes meanwhile.</summary>
+    public static void PlayOnce(string path, Transform carrier)
+    {
+        if (Create(path) is { } instance)
+        {
+            instance.AttachTo(carrier);
+            instance.Start();
+            instance.Release();
+        }
+    }
+
+    /// <summary>Sets a parameter that all events share.</summary>
+    public static void SetParameter(string name, float value) => Parameters[name] = value;
+
+    public static float GetParameter(string name) => Parameters.GetValueOrDefault(name);
+
+    public static float GetVolume(SoundGroup group) => Volumes[(int)group];
+
+    /// <summary>From 0, silent, to 1.</summary>
+    public static void SetVolume(SoundGroup group, float volume) => Volumes[(int)group] = Math.Clamp(volume, 0, 1);
+
+    /// <summary>The volume group of a path such as "vca:/MUSIC", or null.</summary>
+    public static SoundGroup? FindGroup(string path) => path switch
+    {
+        "vca:/MUSIC" => SoundGroup.Music,
+        "vca:/AMB" => SoundGroup.Ambience,
+        "vca:/SFX" => SoundGroup.Effects,
+        _ => null,
+    };
+
+    internal static void BeginRun(bool hasSpeakers)
+    {
+        StepLoop.AddSystem(StepPhase.Layout, Update);
+        if (hasSpeakers)
+        {
+            SoundDevice.Open();
+        }
+    }
+
+    /// <summary>Makes all short sounds ready in the background, so that the first step on gravel is heard in time.</summary>
+    internal static void Prepare()
+    {
+        if (SoundDevice.IsOpen)
+        {
+            SoundStudio.Prepare(Assets.AllOf<SoundEvent>()
+                .Where(soundEvent => soundEvent.Group == SoundGroup.Effects)
+                .SelectMany(soundEvent => soundEvent.Recordings)
+                .Distinct()
+                .OrderByDescending(recording => recording.Duration));
+        }
+    }
+
+    internal static void Follow(SoundInstance instance)
+    {
+        if (!Playing.Contains(instance))
+        {
+            Playing.Add(instance);
+        }
+    }
+
+    private static void Update()
+    {
+        SoundListener.Update();
+        Parameters[Night] = Daylight.Current.Night;
+        if (!SoundDevice.IsOpen)
+        {
+            SoundMixer.Skip(Clock.UnscaledDelta);
+        }
+
+        Playing.RemoveAll(static instance => !instance.Update(Clock.UnscaledDelta));
+    }
+
+    private static void Clear()
+    {
+        SoundDevice.Close();
+        Playing.Clear();
+        Events.Clear();
+        Parameters.Clear();
+        Array.Fill(Volumes, 1);
+    }
+}
