@@ -43,15 +43,17 @@ internal sealed unsafe class Atlas : IDisposable
 
     public void Clear()
     {
+        // Only the rows in use are wiped and taken over anew: a whole large atlas would take a quarter of a second.
+        var used = _skyline.Count == 0 ? 0 : _skyline.Max(step => step.Y);
+        NativeMemory.Clear(Pixels, (nuint)used * (nuint)Side * BytesPerPixel);
         _regions.Clear();
         _skyline.Clear();
         _skyline.Add((1, 1, Side - 1));
-        _surface.Canvas.Clear(SKColors.Transparent);
+        Changed = (Side, 0);
         TryReserve(new ArtKey(this, 0, 0, 0), 3, 3, 0, 0, out var white);
         Open(white).Clear(SKColors.White);
         _surface.Canvas.Restore();
         White = white;
-        Changed = (0, Side);
     }
 
     public void MarkTakenOver() => Changed = (Side, 0);
@@ -83,7 +85,7 @@ internal sealed unsafe class Atlas : IDisposable
         region = new AtlasRegion(_skyline[best].X, bestY, width, height, offsetX, offsetY);
         _regions[key] = region;
         Cover(best, region.X, width + 1, bestY + height + 1);
-        Changed = (Math.Min(Changed.From, bestY), Math.Max(Changed.To, bestY + height));
+        Changed = (Math.Min(Changed.From, bestY - 1), Math.Max(Changed.To, bestY + height + 1));
         return true;
     }
 

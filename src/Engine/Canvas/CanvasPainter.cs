@@ -34,6 +34,7 @@ public sealed class CanvasPainter : IDisposable
     private uint _treatment;
     private Rect _window = Rect.Everything;
     private float _sector = 1;
+    private float _drawnScale;
 
     internal CanvasPainter()
     {
@@ -184,6 +185,12 @@ public sealed class CanvasPainter : IDisposable
         var picture = Display.Picture;
         Rlgl.Viewport(picture.X, Raylib.GetRenderHeight() - picture.Y - picture.Height, picture.Width, picture.Height);
         _quads.DrawCalls = 0;
+        if (_drawnScale != Display.Scale)
+        {
+            // Nothing that was drawn for another window size will be asked for again.
+            _drawnScale = Display.Scale;
+            _atlas.Clear();
+        }
     }
 
     /// <summary>Turns to canvases that the world's camera sees; its depths count, and its picture is the one drawn into.</summary>

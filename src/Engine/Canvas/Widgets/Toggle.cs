@@ -55,9 +55,15 @@ public class Toggle : Widget, IPointerClick, ISubmit
             }
 
             Show();
-            OnChange?.Call(this, value);
-            Changed.Invoke(value, this);
+            Report(value);
         }
+    }
+
+    /// <summary>Tells everybody who listens, as a change does.</summary>
+    public void Report(bool isOn)
+    {
+        OnChange?.Call(this, isOn);
+        Changed.Invoke(isOn, this);
     }
 
     /// <summary>Sets the state without telling anybody.</summary>

@@ -16,6 +16,10 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
     [Authored]
     private bool _interactable = true;
 
+    /// <summary>Shown by the widget's own image while it is pressed; none leaves the image as it is.</summary>
+    public Sprite? PressedSprite;
+
+    private Sprite? _restingSprite;
     private Vector3 _restingScale;
     private bool _isMoving;
 
@@ -43,12 +47,18 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
 
         EventSystem.Current?.Select(SceneObject);
         IsPressed = true;
+        if (PressedSprite is not null && _restingSprite is null && Get<Image>() is { Sprite: { } resting } image)
+        {
+            (_restingSprite, image.Sprite) = (resting, PressedSprite);
+        }
+
         GiveWay();
     }
 
     public virtual void OnPointerUp(PointerEvent pointer)
     {
         IsPressed = false;
+        ShowRestingSprite();
         GiveWay();
     }
 
@@ -78,6 +88,7 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
     {
         Rectangle.Widget = null;
         (IsPressed, IsHovered) = (false, false);
+        ShowRestingSprite();
         if (_isMoving)
         {
             _isMoving = false;
@@ -91,6 +102,16 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
         {
             report(field, mistake);
         }
+    }
+
+    private void ShowRestingSprite()
+    {
+        if (_restingSprite is not null && Get<Image>() is { } image)
+        {
+            image.Sprite = _restingSprite;
+        }
+
+        _restingSprite = null;
     }
 
     private void GiveWay()
