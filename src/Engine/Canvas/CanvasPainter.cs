@@ -45,8 +45,6 @@ public sealed class CanvasPainter : IDisposable
     /// <summary>How finely art must be drawn for the part at hand.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
-    internal int DrawCalls => _quads.DrawCalls;
-
     /// <summary>Colours what is drawn from now on; white leaves it as it is.</summary>
     public void SetTint(Rgba tint, ImageMaterial? material = null)
     {
@@ -184,7 +182,6 @@ public sealed class CanvasPainter : IDisposable
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var picture = Display.Picture;
         Rlgl.Viewport(picture.X, Raylib.GetRenderHeight() - picture.Y - picture.Height, picture.Width, picture.Height);
-        _quads.DrawCalls = 0;
         if (_drawnScale != Display.Scale)
         {
             // Nothing that was drawn for another window size will be asked for again.

@@ -15,8 +15,6 @@ public static class CanvasSystem
     private static readonly List<(WorldCanvas Canvas, Vector3 Place, float Distance)> InWorld = [];
     private static CanvasPainter? _painter;
 
-    internal static int DrawCalls => _painter?.DrawCalls ?? 0;
-
     /// <summary>Everything that the pointer meets at a point of the screen, the top-most first.</summary>
     public static void Raycast(Vector2 point, List<CanvasHit> hits)
     {

@@ -93,9 +93,6 @@ internal sealed unsafe class QuadBuffer : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>How many calls the current picture has taken.</summary>
-    public int DrawCalls { get; set; }
-
     /// <summary>Everything added from now on shows this texture.</summary>
     public void Use(uint texture)
     {
@@ -138,7 +135,6 @@ internal sealed unsafe class QuadBuffer : IDisposable
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         _count = 0;
-        DrawCalls++;
     }
 
     public void Dispose()

@@ -13,9 +13,6 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
     /// <summary>Whether the whole widget grows under the mouse and shrinks under a press.</summary>
     public bool GivesWay = true;
 
-    [Authored]
-    private bool _interactable = true;
-
     /// <summary>Shown by the widget's own image while it is pressed; none leaves the image as it is.</summary>
     public Sprite? PressedSprite;
 
@@ -23,11 +20,8 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
     private Vector3 _restingScale;
     private bool _isMoving;
 
-    public bool Interactable
-    {
-        get => _interactable;
-        set => _interactable = value;
-    }
+    [Authored]
+    public bool Interactable { get; set; } = true;
 
     public RectTransform Rectangle => (RectTransform)Transform;
 
@@ -36,7 +30,7 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
     protected bool IsHovered { get; private set; }
 
     /// <summary>True when neither the widget itself nor a group above it forbids to use it.</summary>
-    public bool CanBeUsed => _interactable && IsActiveAndEnabled && CanvasGroup.AllowsUse(Transform);
+    public bool CanBeUsed => Interactable && IsActiveAndEnabled && CanvasGroup.AllowsUse(Transform);
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
