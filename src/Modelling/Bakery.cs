@@ -29,7 +29,7 @@ public sealed class Bakery
     {
         ContentTypes.AddFrom(typeof(Bakery).Assembly);
         var index = AssetIndex.Load(descriptionFolder);
-        var problems = index.Problems.Concat(index.CheckRules()).ToArray();
+        var problems = index.Problems.Concat(index.CheckRules()).Concat(FindTwins(index)).ToArray();
         foreach (var problem in problems)
         {
             Console.Error.WriteLine($"error: content/models/{problem}");
@@ -37,6 +37,12 @@ public sealed class Bakery
 
         return problems.Length > 0 ? null : index;
     }
+
+    /// <summary>Many file systems hold "daisy.model" and "Daisy.model" for one and the same file.</summary>
+    private static IEnumerable<ContentProblem> FindTwins(AssetIndex index) =>
+        from twins in index.All.OfType<Sculpture>().GroupBy(sculpture => sculpture.Name, StringComparer.OrdinalIgnoreCase)
+        from twin in twins.Skip(1)
+        select new ContentProblem(twin.Source.File, twin.Source.Line, twin.Name, "", $"differs from {twins.First().Name} only by upper and lower case");
 
     /// <summary>Answers the program's exit code.</summary>
     public static int Bake(string descriptionFolder, string outputFolder)
