@@ -17,6 +17,7 @@ public sealed class Bakery
     private readonly string _output;
     private readonly string _sharedFolder = Path.Combine(Path.GetTempPath(), "bramblemane-models");
     private readonly byte[] _kit = HashOfKit();
+    private volatile bool _hasFailed;
 
     private Bakery(AssetIndex index, string output)
     {
@@ -53,8 +54,9 @@ public sealed class Bakery
         }
 
         Directory.CreateDirectory(outputFolder);
-        new Bakery(index, outputFolder).BakeChanged();
-        return 0;
+        var bakery = new Bakery(index, outputFolder);
+        bakery.BakeChanged();
+        return bakery._hasFailed ? 1 : 0;
     }
 
     private void BakeChanged()
@@ -75,7 +77,10 @@ public sealed class Bakery
             }
         }
 
-        File.WriteAllLines(record, wanted.Select(pair => $"{pair.Key} {pair.Value}"));
+        if (!_hasFailed)
+        {
+            File.WriteAllLines(record, wanted.Select(pair => $"{pair.Key} {pair.Value}"));
+        }
     }
 
     private void Provide(string name, string hash)
@@ -85,7 +90,17 @@ public sealed class Bakery
         {
             var start = Stopwatch.GetTimestamp();
             var sculpture = (Sculpture)_index.Find(name, typeof(Sculpture))[0];
-            sculpture.Bake().Save(shared);
+            try
+            {
+                sculpture.Bake().Save(shared);
+            }
+            catch (InvalidDataException exception)
+            {
+                Console.Error.WriteLine($"error: content/models/{sculpture.Source}: {name}: {exception.Message}");
+                _hasFailed = true;
+                return;
+            }
+
             Console.WriteLine($"  {name} baked in {Stopwatch.GetElapsedTime(start).TotalSeconds:F1} s");
         }
 

@@ -20,20 +20,25 @@ public sealed class Repertoire : DataAsset
 
     public Dictionary<string, Move> Moves = [];
 
+    /// <summary>How high above the ground the feet of a reshaped rig would hang if its legs kept still.</summary>
+    public float Hover(Rig plainRig, Rig rig) => Limbs.Values
+        .Where(limb => limb.Tip.Y == 0)
+        .Select(limb => limb.Bind(rig, plainRig, isLeft: false).Tip.Y)
+        .DefaultIfEmpty()
+        .Average();
+
     /// <param name="plainRig">The rig that the movements were written for.</param>
     /// <param name="rig">The rig that performs them, perhaps in other proportions.</param>
-    /// <param name="stride">The length of its steps compared with the plain rig's.</param>
-    /// <param name="posture">How this one holds itself in all of them.</param>
-    public ClipData[] Perform(Rig plainRig, Rig rig, float stride, IReadOnlyDictionary<string, Sway> posture)
+    /// <param name="body">Who performs them, with its own stride, tempo and posture.</param>
+    public ClipData[] Perform(Rig plainRig, Rig rig, Sculpture body)
     {
-        var performance = new Performance(this, plainRig, rig, stride, posture);
+        var performance = new Performance(this, plainRig, rig, body);
         return [.. Moves.AsParallel().AsOrdered().Select(pair => performance.Of(pair.Key, pair.Value))];
     }
 }
 
 /// <summary>A rig performing movements.</summary>
-internal sealed class Performance(
-    Repertoire repertoire, Rig plainRig, Rig rig, float stride, IReadOnlyDictionary<string, Sway> posture)
+internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, Sculpture body)
 {
     private const int FramesPerSecond = 30;
 
@@ -49,7 +54,8 @@ internal sealed class Performance(
         }
 
         var rate = move.Gait is null ? FramesPerSecond : GaitFramesPerSecond;
-        var steps = Math.Max(1, (int)MathF.Round(move.Seconds * rate));
+        var seconds = move.Seconds * body.Tempo;
+        var steps = Math.Max(1, (int)MathF.Round(seconds * rate));
         var frames = new List<BonePose>();
         for (var frame = 0; frame < (move.Loop ? steps : steps + 1); frame++)
         {
@@ -59,11 +65,11 @@ internal sealed class Performance(
         var calls = move.Calls.Select(call =>
         {
             var words = call.Value.Split(' ', 2);
-            return new ClipEvent(call.Key, words[0], words.Length > 1 ? words[1] : "");
+            return new ClipEvent(call.Key * body.Tempo, words[0], words.Length > 1 ? words[1] : "");
         });
-        return new ClipData(name, steps / move.Seconds, move.Loop, rig.BoneCount, [.. frames], [.. calls])
+        return new ClipData(name, steps / seconds, move.Loop, rig.BoneCount, [.. frames], [.. calls])
         {
-            Pace = stride * move.Gait?.PaceOver(move.Seconds) ?? 0,
+            Pace = body.Stride * move.Gait?.PaceOver(seconds) ?? 0,
         };
     }
 
@@ -82,13 +88,13 @@ internal sealed class Performance(
     private BonePose[] Pose(Move move, float share)
     {
         var figure = new Figure(rig);
-        var body = Scaled(move.Body.At(share, move.Loop));
+        var trunk = Scaled(move.Body.At(share, move.Loop));
         var root = rig.IndexOf(repertoire.Root);
-        figure.Turn(root, body.Rotation);
+        figure.Turn(root, trunk.Rotation);
         var centre = repertoire.Centre * rig.PlaceOf(root).Y / plainRig.PlaceOf(root).Y;
-        figure.Shift(root, centre + body.Shift + Vector3.Transform(rig.PlaceOf(root) - centre, body.Rotation) - rig.PlaceOf(root));
+        figure.Shift(root, centre + trunk.Shift + Vector3.Transform(rig.PlaceOf(root) - centre, trunk.Rotation) - rig.PlaceOf(root));
         var turns = new Dictionary<int, Sample>();
-        foreach (var (bone, sway) in repertoire.Posture.Concat(posture).Concat(move.Bones))
+        foreach (var (bone, sway) in repertoire.Posture.Concat(body.Posture).Concat(move.Bones))
         {
             var sample = sway.At(share, move.Loop);
             if (rig.Has(bone))
@@ -110,7 +116,7 @@ internal sealed class Performance(
             figure.Turn(bone, sample.Rotation);
             if (sample.Shift != Vector3.Zero)
             {
-                figure.Shift(bone, sample.Shift * stride);
+                figure.Shift(bone, sample.Shift * body.Stride);
             }
         }
 
@@ -148,5 +154,5 @@ internal sealed class Performance(
         return figure.ToPose();
     }
 
-    private Sample Scaled(Sample sample) => sample with { Shift = sample.Shift * stride };
+    private Sample Scaled(Sample sample) => sample with { Shift = sample.Shift * body.Stride };
 }

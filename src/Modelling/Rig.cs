@@ -34,7 +34,8 @@ public sealed class Rig : DataAsset
     /// The same bones in other proportions. Skins made for this rig fit the new one too and take on its proportions:
     /// a foal wears the coat of a horse, and a child the jacket of a giant.
     /// </summary>
-    public Rig Reshaped(IReadOnlyDictionary<string, Build> builds)
+    /// <param name="lift">How much higher all of it stands.</param>
+    public Rig Reshaped(IReadOnlyDictionary<string, Build> builds, float lift = 0)
     {
         var reshaped = new Rig { Bones = Bones };
         foreach (var (name, index) in _indices)
@@ -53,6 +54,7 @@ public sealed class Rig : DataAsset
             var parent = Skeleton.Parents[bone];
             var parentSize = parent < 0 ? 1 : reshaped._sizes[parent];
             var offset = (_places[bone] - (parent < 0 ? Vector3.Zero : _places[parent])) * build.Away;
+            offset.Y += parent < 0 ? lift : 0;
             reshaped._places[bone] = (parent < 0 ? Vector3.Zero : reshaped._places[parent]) + (offset * parentSize);
             reshaped._sizes[bone] = parentSize * build.Size;
             rest[bone] = new BonePose(offset, Quaternion.Identity, new Vector3(build.Size));

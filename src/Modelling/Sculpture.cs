@@ -20,6 +20,9 @@ public sealed class Sculpture : DataAsset
     /// <summary>The length of its steps compared with the plain rig's.</summary>
     public float Stride = 1;
 
+    /// <summary>How long its movements take compared with how they were written; small animals are quick.</summary>
+    public float Tempo = 1;
+
     protected override void Check(ContentCheck check) =>
         check.Require(Build.Count == 0 || Parts.Count == 0, nameof(Build), "skins are made for the plain rig and worn by the others");
 
@@ -32,7 +35,12 @@ public sealed class Sculpture : DataAsset
         }
 
         var rig = Build.Count == 0 ? Rig : Rig.Reshaped(Build);
-        return new ModelFile(parts, rig.Skeleton, Moves?.Perform(Rig, rig, Stride, Posture) ?? []);
+        if (rig != Rig && Moves is not null)
+        {
+            rig = Rig.Reshaped(Build, lift: -Moves.Hover(Rig, rig));
+        }
+
+        return new ModelFile(parts, rig.Skeleton, Moves?.Perform(Rig, rig, this) ?? []);
     }
 }
 

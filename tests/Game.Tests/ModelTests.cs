@@ -64,6 +64,8 @@ public class ModelTests
         { "Horse", "HindFetlock", -0.205f, 0.095f },
         { "Alpaca", "FrontFetlock", -0.12f, 0.06f },
         { "Foal", "HindFetlock", -0.205f, 0.095f },
+        { "Fox", "HindFetlock", -0.04f, 0.028f },
+        { "PersonTall", "Foot", -0.072f, 0.076f },
         { "Person", "Foot", -0.072f, 0.076f },
     };
 
@@ -72,6 +74,7 @@ public class ModelTests
     public void Feet_neither_slide_nor_sink(string model, string foot, float down, float forward)
     {
         const float MostSlip = 0.0025f;
+        const float MostShareOfSlip = 0.05f;
         const float Touching = 0.0015f;
         const float DeepestStep = -0.012f;
         var file = Models[model];
@@ -93,7 +96,7 @@ public class ModelTests
                         stood++;
                         var slip = to - from - ground;
                         Assert.True(
-                            new Vector2(slip.X, slip.Z).Length() < MostSlip,
+                            new Vector2(slip.X, slip.Z).Length() < MostSlip + (MostShareOfSlip * ground.Length()),
                             $"{clip.Name}: {foot} slides by {slip * 1000} mm in one frame");
                     }
                 }

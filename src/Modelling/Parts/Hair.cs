@@ -314,3 +314,47 @@ public sealed class Comb : Locks
         cutter.Add(path, normals, this, Bone.Length > 0 ? cutter.BonesAlong([Bone]) : cutter.BonesAt(path[0]));
     }
 }
+
+/// <summary>Short stiff spines that stand out of the body wherever its skin lies inside a region.</summary>
+public sealed class Spines : Locks
+{
+    [Required]
+    public Solid? In;
+
+    public int Count = 200;
+
+    public float Length = 0.05f;
+
+    public string Bone = "";
+
+    public override void Grow(LockCutter cutter)
+    {
+        var extent = In!.Extent;
+        var middle = (extent.Low + extent.High) / 2;
+        var radius = (extent.High - extent.Low).Length();
+        var count = cutter.CountOf(Count);
+        for (var spine = 0; spine < count; spine++)
+        {
+            // Evenly spread directions, found on the skin from outside.
+            var height = 1 - (((2 * spine) + 1f) / count);
+            var (sine, cosine) = MathF.SinCos(spine * 2.39996f);
+            var around = MathF.Sqrt(1 - (height * height));
+            var place = middle + (new Vector3(around * sine, height, around * cosine) * radius);
+            for (var step = 0; step < 40; step++)
+            {
+                place -= Vector3.Normalize(place - middle) * (cutter.Body.Distance(place) * 0.7f);
+            }
+
+            if (In.Distance(place) > 0)
+            {
+                continue;
+            }
+
+            var outward = Vector3.Normalize(cutter.Body.Slope(place, 0.01f) + new Vector3(cutter.Random(-0.25f, 0.25f), 0.1f, cutter.Random(-0.7f, -0.2f)));
+            var length = Length * cutter.Random(0.8f, 1.15f);
+            Vector3[] path = [place - (outward * 0.006f), place + (outward * (length * 0.5f)), place + (outward * length)];
+            Vector3[] normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY];
+            cutter.Add(path, normals, this, Bone.Length > 0 ? cutter.BonesAlong([Bone]) : cutter.BonesAt(place));
+        }
+    }
+}
