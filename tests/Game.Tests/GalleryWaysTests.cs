@@ -11,6 +11,9 @@ public class GalleryWaysTests
         var starts = horses.Select(horse => horse.Transform.Position).ToArray();
         var flower = SceneLoader.FindAll<GalleryRing>().Single().Shown!;
         Assert.False(flower.IsActive);
+        Assert.All(starts, start => Assert.True(
+            Physics.Cast(new Ray(start + (Vector3.UnitY * 5), -Vector3.UnitY), out var ground, 10, Layers.Mask("Walkable"))
+            && Vector3.Distance(ground.Point, start) < 0.01f));
 
         run.StepUntil(() => flower.IsActive, mostSeconds: 120, "a horse in the ring");
         run.StepUntil(() => !flower.IsActive, mostSeconds: 120, "an empty ring");

@@ -20,6 +20,11 @@ internal static class LandBody
         var half = (land.Land.Size / 2) + new Vector2(Margin);
         var ground = terrain.Get<GroundCollider>() ?? terrain.SceneObject.Add<GroundCollider>();
         ground.Ground = land.Heights.Part(-half, half);
+        if (terrain.SceneObject.Layer == Layers.Default)
+        {
+            // Whoever asks for the ground asks by this layer.
+            terrain.SceneObject.Layer = Layers.Find("Walkable") ?? Layers.Default;
+        }
 
         var growing = SceneObject.Create("Growing", terrain.Transform);
         foreach (var (foot, radius) in land.Plants.Obstacles)
