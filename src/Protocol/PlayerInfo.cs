@@ -20,10 +20,10 @@ public sealed record PlayerInfo
     public Dictionary<string, PlayerRecord> UserReadOnlyData { get; init; } = [];
 
     /// <summary>
-    /// Per function the number of its last request that was carried out. A game that never heard the answer
-    /// learns here that its change is already part of this record.
+    /// The numbers of the latest requests that were carried out. A game that never heard an answer learns here
+    /// that its change is already part of this record.
     /// </summary>
-    public Dictionary<string, string> AppliedRequests { get; init; } = [];
+    public HashSet<string> AppliedRequests { get; init; } = [];
 }
 
 public sealed record AccountInfo

@@ -13,12 +13,14 @@ internal sealed class Player(string folder, int seed)
     public const string Checked = "CHECKED";
 
     private const int FirstCoins = 100;
+    private const int CoinsInPurse = 15;
     private static readonly TimeSpan Settled = TimeSpan.FromSeconds(1);
 
     private readonly Random _random = new(seed);
     private readonly Ledger _ledger = new(folder);
     private readonly TimedEvent _note = new() { tickTime = long.MaxValue };
     private Line _shown = new(0, 0, FirstCoins, 0);
+    private int _rewards;
     private bool _isBuying;
 
     /// <summary>Found once with every change, and so counts them.</summary>
@@ -26,6 +28,9 @@ internal sealed class Player(string folder, int seed)
 
     /// <summary>Bought from the server.</summary>
     private static AssetDBEntryAsset Apple => Assets.Get<AssetDBEntryAsset>("Windfall apple");
+
+    /// <summary>Holds coins that the game shows at once and the server credits when it hears of the purse.</summary>
+    private static AssetDBEntryAsset Purse => Assets.Get<AssetDBEntryAsset>("Lost purse");
 
     private static int ApplePrice => Apple.GetComponent<AssetDBShoppingComponent>()!.PriceSoftCurrency;
 
@@ -75,7 +80,9 @@ internal sealed class Player(string folder, int seed)
             User.Items.NumberOfItem(Counter),
             User.Currency.Soft + (User.Items.NumberOfItem(Apple) * ApplePrice),
             User.Items.NumberOfItem(Apple));
-        var noted = User.TimedEvents.CountEvents() == 0 ? 0 : int.Parse(User.TimedEvents.Get(0).dataArray[0], CultureInfo.InvariantCulture);
+        var note = User.TimedEvents.CountEvents() == 0 ? [0, 0] : User.TimedEvents.Get(0).dataArray.Select(text => int.Parse(text, CultureInfo.InvariantCulture)).ToArray();
+        var noted = note[0];
+        _rewards = note[1];
         _shown = found;
         var last = lines.LastOrDefault() ?? new Line(0, 0, FirstCoins, 0);
         var settled = lines.LastOrDefault(line => line.Time <= killedAt - Settled.TotalMilliseconds) ?? lines.FirstOrDefault() ?? last;
@@ -98,14 +105,50 @@ internal sealed class Player(string folder, int seed)
             return;
         }
 
-        var coins = _random.Next(-Math.Min(20, User.Currency.Soft), 30);
-        User.Currency.AddSoft(coins);
-        User.Currency.TakeSoft(-coins);
+        var coins = _random.Next(10) switch
+        {
+            0 => FindPurse(),
+            1 => ReachLevel(),
+            _ => EarnOrSpend(),
+        };
         User.Items.PickupItem(Counter);
-        _note.dataArray = [(_shown.Serial + 1).ToString(CultureInfo.InvariantCulture)];
+        _note.dataArray = [(_shown.Serial + 1).ToString(CultureInfo.InvariantCulture), _rewards.ToString(CultureInfo.InvariantCulture)];
         User.TimedEvents.RemoveRange(0, User.TimedEvents.CountEvents());
         User.TimedEvents.Add(_note);
         Show(_shown with { Serial = _shown.Serial + 1, Earned = _shown.Earned + coins });
+    }
+
+    private int EarnOrSpend()
+    {
+        var coins = _random.Next(-Math.Min(20, User.Currency.Soft), 30);
+        User.Currency.AddSoft(coins);
+        User.Currency.TakeSoft(-coins);
+        return coins;
+    }
+
+    private static int FindPurse()
+    {
+        User.Items.PickupItem(Purse);
+        User.Currency.UpdateSoft(User.Currency.Soft + CoinsInPurse);
+        return CoinsInPurse;
+    }
+
+    /// <summary>The next level of all tracks that was not rewarded yet.</summary>
+    private int ReachLevel()
+    {
+        var next = Assets.AllOf<Harmony>()
+            .SelectMany(track => track.LevelDatas.Select((level, number) => (track.Id, Number: number, Coins: level.SoftCurrencyReward)))
+            .Where(level => level.Coins > 0)
+            .ElementAtOrDefault(_rewards);
+        if (next.Coins == 0)
+        {
+            return EarnOrSpend();
+        }
+
+        _rewards++;
+        User.RewardPackage.Collect(next.Id, next.Number);
+        User.Currency.UpdateSoft(User.Currency.Soft + next.Coins);
+        return next.Coins;
     }
 
     private void Buy()

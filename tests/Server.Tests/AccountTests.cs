@@ -16,13 +16,13 @@ public class AccountTests
         Assert.True(first.Login.NewlyCreated);
         Assert.Contains("Welcome", await first.Ask("GateKeeper", new { version = "1.0" }));
         Assert.Contains("Welcome", await first.Ask("GateKeeper", new { version = "1.0" }));
-        await first.Ask("UpdatePlayerData", new { Data = new { outfit_1 = "{}" } });
+        await first.Ask("UpdatePlayerData", new { Data = new { outfit_1 = "{}" }, DataVersion = 7 });
 
         await test.RestartAsync();
         var again = await test.LogInAsync("Ada");
 
         Assert.Equal((first.Login.PlayerId, false, "150/15/0"), (again.Login.PlayerId, again.Login.NewlyCreated, again.Owned));
-        Assert.Equal((1u, "{}"), (again.Login.Payload.UserDataVersion, again.Login.Payload.UserData["outfit_1"].Value));
+        Assert.Equal((7u, "{}"), (again.Login.Payload.UserDataVersion, again.Login.Payload.UserData["outfit_1"].Value));
         Assert.Equal("{}", await again.Ask("GateKeeper", new { version = "1.0" }));
         await test.LogInAsync("Ada");
         Assert.Equal("refused: NotLoggedIn", await again.Ask("GetInventory"));

@@ -59,7 +59,7 @@ public class EconomyTests
         await test.RestartAsync();
         player = await test.LogInAsync("Ada");
 
-        Assert.Equal("one", player.Login.Payload.AppliedRequests["AddCurrency"]);
+        Assert.Equal(["one"], player.Login.Payload.AppliedRequests);
         Assert.Equal("{}", await player.Ask("AddCurrency", new { amount = 50 }, "one"));
         Assert.Equal("{}", await player.Ask("AddItems", new { items = new[] { new { Id = TestServer.Carrot, Count = 2 } } }, "two"));
         Assert.Equal("{}", await player.Ask("AddItems", new { items = new[] { new { Id = TestServer.Carrot, Count = -1 } } }, "three"));

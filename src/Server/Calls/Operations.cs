@@ -25,7 +25,7 @@ internal sealed class Operations(GameServices services)
 
         try
         {
-            return services.Database.Write(() => RunForPlayer(name, run, token, requestNumber, arguments));
+            return services.Database.Write(() => RunForPlayer(run, token, requestNumber, arguments));
         }
         catch (FunctionRefusal refusal)
         {
@@ -33,7 +33,7 @@ internal sealed class Operations(GameServices services)
         }
     }
 
-    private string RunForPlayer(string name, Func<Call, object?> run, string token, string requestNumber, JsonElement arguments)
+    private string RunForPlayer(Func<Call, object?> run, string token, string requestNumber, JsonElement arguments)
     {
         var account = services.Accounts.FindByToken(token)
             ?? throw new ServiceException(ServiceErrorCode.NotLoggedIn, "This game has to log in again.");
@@ -46,7 +46,6 @@ internal sealed class Operations(GameServices services)
         var reply = JsonSerializer.Serialize(run(new Call(services, account, arguments, requestNumber)), WireFormat.Options);
         if (requestNumber.Length > 0)
         {
-            account.AppliedRequests[name] = requestNumber;
             services.Accounts.RememberReply(account, requestNumber, reply);
         }
 

@@ -39,7 +39,8 @@ internal static class AccountOperations
                 throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many records only.");
             }
 
-            call.Account.DataVersion++;
+            // The game counts the versions: a repeat must not make old records look newer than the game's own.
+            call.Account.DataVersion = Math.Max(call.Account.DataVersion, (uint)call.Number("DataVersion", 0));
             return new VersionReply(call.Account.DataVersion);
         });
         operations.Add("GetTitleData", call => call.Keys() is { } keys
@@ -126,7 +127,7 @@ internal static class AccountOperations
         UserData = account.Data.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
         UserDataVersion = account.DataVersion,
         UserReadOnlyData = account.ReadOnlyData.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
-        AppliedRequests = account.AppliedRequests,
+        AppliedRequests = services.Accounts.AnsweredRequests(account),
     };
 
     private static object Welcome(Call call)

@@ -41,8 +41,6 @@ internal sealed class Account
 
     public HashSet<string> CollectedPackages { get; set; } = [];
 
-    public Dictionary<string, string> AppliedRequests { get; set; } = [];
-
     public Dictionary<string, Order> Orders { get; set; } = [];
 
     /// <summary>The pass whose premium track the next pass purchase pays for.</summary>

@@ -51,6 +51,10 @@ internal sealed class AccountStore(Database database)
     public string? FindReply(Account account, string requestNumber) => database.Value<string>(
         "SELECT reply FROM requests WHERE account = $1 AND number = $2", account.Id, requestNumber);
 
+    /// <summary>The numbers of the latest requests that were carried out.</summary>
+    public HashSet<string> AnsweredRequests(Account account) =>
+        [.. database.Rows("SELECT number FROM requests WHERE account = $1", row => row.GetString(0), account.Id)];
+
     public void RememberReply(Account account, string requestNumber, string reply)
     {
         database.Execute("INSERT INTO requests (account, number, reply) VALUES ($1, $2, $3)", account.Id, requestNumber, reply);

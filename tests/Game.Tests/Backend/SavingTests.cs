@@ -61,6 +61,25 @@ public class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void An_old_record_that_was_sent_again_and_again_never_wins_over_a_newer_one()
+    {
+        string crashed;
+        using (var player = new PlayerRun(NewFolder()))
+        {
+            player.Server.Faults.LoseNextReplies("UpdatePlayerData", 8);
+            player.User.IAP.AddPurchasedOffer("starter_lastgate");
+            player.Play(10);
+            player.Server.Faults.IsOffline = true;
+            player.User.IAP.RemovePurchasedOffer("starter_lastgate");
+            crashed = player.Save().CopyAsAfterCrash(NewFolder());
+        }
+
+        using var next = new PlayerRun(crashed);
+        Assert.False(next.User.IAP.HasPurchasedOffer("starter_lastgate"));
+        Assert.True(next.Backend.UserData["iap_1"].Value.Contains("starter_lastgate", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_reward_stays_on_the_screen_until_the_server_has_credited_it_once()
     {
         var hooves = "82827415-7f08-5fd9-af63-75b7761fc95e";

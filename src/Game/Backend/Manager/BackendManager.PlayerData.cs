@@ -31,10 +31,11 @@ public sealed partial class BackendManager
 
     public void GetPlayerReadOnlyData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null) => GetRecords("GetPlayerReadOnlyData", onComplete, keys);
 
-    public void UpdatePlayerData(OnUpdatePlayerData onComplete, IReadOnlyDictionary<string, string> keysAndData)
+    /// <summary>The version is that of the save the records come from; the highest stays with them.</summary>
+    public void UpdatePlayerData(OnUpdatePlayerData onComplete, IReadOnlyDictionary<string, string> keysAndData, long dataVersion)
     {
         TestConnection("[BackendManager.KeyValue] Not connected");
-        Ask(Connection.Call<VersionReply>("UpdatePlayerData", new { Data = keysAndData }), "",
+        Ask(Connection.Call<VersionReply>("UpdatePlayerData", new { Data = keysAndData, DataVersion = dataVersion }), "",
             reply => onComplete(true, reply.DataVersion),
             _ => onComplete(false, 0));
     }

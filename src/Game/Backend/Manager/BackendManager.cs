@@ -74,8 +74,8 @@ public sealed partial class BackendManager : Component, IInjectable
 
     protected override void OnDestroy() => _connection?.Dispose();
 
-    /// <summary>The number of the last request of that function which the account at login already contains.</summary>
-    public string AppliedRequest(string function) => Payload.AppliedRequests.GetValueOrDefault(function, "");
+    /// <summary>The account as it was at the login already contains what was asked for under that number.</summary>
+    public bool IsApplied(string requestNumber) => Payload.AppliedRequests.Contains(requestNumber);
 
     public bool HasDataKeySet(string keyName, bool checkTitleData = false, bool checkUserReadOnlyData = false, bool checkUserData = false, string isValue = "")
     {

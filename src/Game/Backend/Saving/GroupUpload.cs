@@ -43,6 +43,7 @@ internal sealed class RecordsUpload(DataCollection group, BackendManager backend
     private const float UploadRetrySeconds = 2;
 
     private Dictionary<string, string> _waiting = [];
+    private long _version;
 
     public override void OnSaved(string text)
     {
@@ -50,6 +51,7 @@ internal sealed class RecordsUpload(DataCollection group, BackendManager backend
         if (Group.UploadFile)
         {
             Group.ToJsonKeyValue(_waiting);
+            _version = Group.DataVersion;
         }
     }
 
@@ -67,12 +69,9 @@ internal sealed class RecordsUpload(DataCollection group, BackendManager backend
             _waiting = [];
             bool? isAccepted = null;
             Backend.UpdatePlayerData(
-                (success, version) =>
-                {
-                    isAccepted = success;
-                    Group.DataVersion = Math.Max(Group.DataVersion, version);
-                },
-                sending);
+                (success, _) => isAccepted = success,
+                sending,
+                _version);
             yield return Wait.Until(() => isAccepted is not null);
             if (isAccepted == false)
             {

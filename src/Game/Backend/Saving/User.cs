@@ -126,7 +126,7 @@ public sealed class User
     private void LoadOnlineCurrency()
     {
         var model = _modelVirtualCurrencyStorage.CurrencyModel;
-        if (model.SendingNumber.Length > 0 && model.SendingNumber == _backendManager.AppliedRequest("AddCurrency"))
+        if (_backendManager.IsApplied(model.SendingNumber))
         {
             model.SettleSent();
         }
@@ -155,7 +155,7 @@ public sealed class User
     private void LoadOnlineItems()
     {
         var model = _modelVirtualItemsStorage.ItemsModel;
-        if (model.SendingNumber.Length > 0 && model.SendingNumber == _backendManager.AppliedRequest("AddItems"))
+        if (_backendManager.IsApplied(model.SendingNumber))
         {
             model.SettleSent();
         }
@@ -178,7 +178,7 @@ public sealed class User
         var rewards = _modelKeyValueStorage.RewardPackageModel;
         foreach (var reward in RewardPackageView.Pending(rewards).ToArray())
         {
-            if (reward.RequestNumber == _backendManager.AppliedRequest("CollectRewardPackage"))
+            if (_backendManager.IsApplied(reward.RequestNumber))
             {
                 RewardPackageController.Remove(rewards, reward);
                 _monitorKeyValueStorage.MonitorOf(rewards).SetChanged();
