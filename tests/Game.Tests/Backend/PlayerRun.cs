@@ -26,9 +26,9 @@ internal sealed class PlayerRun : IDisposable
 {
     private readonly GameRun _run;
 
-    public PlayerRun(string folder, bool load = true)
+    public PlayerRun(string folder, bool load = true, DateTime? clock = null)
     {
-        _run = GameRun.OfGame(new RunOptions { ProfileFolder = folder });
+        _run = GameRun.OfGame(new RunOptions { ProfileFolder = folder, TestStart = clock });
         Folder = folder;
         _run.Step(2);
         if (load)

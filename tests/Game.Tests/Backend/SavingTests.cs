@@ -61,6 +61,25 @@ public class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void Progress_made_after_the_clock_was_set_back_is_still_the_newer_one()
+    {
+        var folder = NewFolder();
+        void Meet(string itemName, int year, bool isOffline)
+        {
+            using var player = new PlayerRun(folder, clock: new DateTime(year, 5, 1, 0, 0, 0, DateTimeKind.Utc));
+            player.Server.Faults.IsOffline = isOffline;
+            player.User.Items.AddItem(Assets.Get<AssetDBEntryAsset>(itemName));
+            player.Play(8);
+        }
+
+        Meet("Carrot", 2026, isOffline: false);
+        Meet("Beet", 2021, isOffline: true);
+
+        using var last = new PlayerRun(folder);
+        Assert.Equal(["Carrot", "Beet"], last.User.Items.AllUnlockedItems.Select(item => item.Name));
+    }
+
+    [Fact]
     public void An_old_record_that_was_sent_again_and_again_never_wins_over_a_newer_one()
     {
         string crashed;

@@ -19,6 +19,8 @@ public sealed partial class BackendManager
 
     public delegate void OnCDNStringComplete(bool success, string? text);
 
+    public delegate void OnCDNImageComplete(bool success, Texture? image);
+
     public void GetNews(OnGetNewsHandler onComplete, int maxNewsItems = 3)
     {
         TestConnection("Not connected");
@@ -79,10 +81,25 @@ public sealed partial class BackendManager
     }
 
     public void GetCDNFileAs(string cdnPath, OnCDNStringComplete onComplete) =>
-        Download(cdnPath, (success, bytes) => onComplete(success, bytes is null ? null : Encoding.UTF8.GetString(bytes)));
+        Download(cdnPath, Encoding.UTF8.GetString, (success, text) => onComplete(success, text));
 
-    /// <summary>Without a report when it fails: callers show something else.</summary>
-    private void Download(string cdnPath, Action<bool, byte[]?> onComplete)
+    public void GetCDNFileAsImage(string cdnPath, OnCDNImageComplete onComplete)
+    {
+        var timer = AnalyticsHelper.TimedEventStart();
+        Download(cdnPath, static bytes => Texture.FromImage(bytes), (success, image) =>
+        {
+            if (success)
+            {
+                AnalyticsHelper.TimedEventStop("backend_cdn_time", cdnPath, timer);
+            }
+
+            onComplete(success, image);
+        });
+    }
+
+    /// <summary>Fetches and reads on other threads. Without a report when it fails: callers show something else.</summary>
+    private void Download<T>(string cdnPath, Func<byte[], T> read, Action<bool, T?> onComplete)
+        where T : class
     {
         if (!IsConnected)
         {
@@ -93,10 +110,10 @@ public sealed partial class BackendManager
 
         Answers.When(Fetch(), answered => onComplete(answered.IsCompletedSuccessfully, answered.IsCompletedSuccessfully ? answered.Result : null), this);
 
-        async Task<byte[]> Fetch()
+        async Task<T> Fetch()
         {
             var place = await Connection.Call<AddressReply>("GetContentAddress", new { Path = cdnPath }).ConfigureAwait(false);
-            return await Connection.Fetch(place.Address).ConfigureAwait(false);
+            return read(await Connection.Fetch(place.Address).ConfigureAwait(false));
         }
     }
 

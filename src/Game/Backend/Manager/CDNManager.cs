@@ -11,17 +11,28 @@ public sealed class CDNManager : Component, IInjectable
     [Inject]
     private BackendManager _backendManager = null!;
 
+    private Dictionary<string, Data<Sprite>> _lookupImages = [];
     private Dictionary<string, Data<string>> _lookupTexts = [];
+
+    public delegate void OnCompleteImageHandler(bool success, Sprite? sprite);
 
     public delegate void OnCompleteTextHandler(bool success, string? text);
 
     public void OnBindComplete() => this.Inject();
 
+    public void LoadImage(string cdnPath, OnCompleteImageHandler onComplete) =>
+        Load(_lookupImages, cdnPath, (success, sprite) => onComplete(success, sprite), complete =>
+            _backendManager.GetCDNFileAsImage(cdnPath, (_, image) => complete(image is null ? null : new TextureSprite(image))));
+
     public void LoadText(string cdnPath, OnCompleteTextHandler onComplete) =>
         Load(_lookupTexts, cdnPath, (success, text) => onComplete(success, text), complete => _backendManager.GetCDNFileAs(cdnPath, (_, text) => complete(text)));
 
     /// <summary>Forgets everything, so that its memory is free; what is on its way still arrives.</summary>
-    public void OnLowMemory() => _lookupTexts = [];
+    public void OnLowMemory()
+    {
+        _lookupImages = [];
+        _lookupTexts = [];
+    }
 
     private static void Load<T>(Dictionary<string, Data<T>> lookup, string path, Action<bool, T?> onComplete, Action<Action<T?>> fetch)
         where T : class

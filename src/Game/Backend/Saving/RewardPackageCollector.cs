@@ -4,12 +4,13 @@ namespace Bramblemane.Game;
 /// Asks the server, one after the other, to credit rewards the player has been given. They are on the screen already;
 /// nothing is added here.
 /// </summary>
-internal sealed class RewardPackageCollector(BackendManager backend, RewardPackageController rewards)
+internal sealed class RewardPackageCollector(StorageManager storage, BackendManager backend, RewardPackageController rewards)
 {
     private const float WaitSecondsBetweenUpload = 2;
     private const int MaxRetries = 3;
 
     private readonly Dictionary<string, int> _invalids = [];
+    private readonly Dictionary<string, int> _saves = [];
     private double _next;
 
     /// <summary>The player sees money that the account does not hold yet.</summary>
@@ -21,7 +22,7 @@ internal sealed class RewardPackageCollector(BackendManager backend, RewardPacka
     {
         while (true)
         {
-            if (Clock.RealTime < _next || Next() is not { } next)
+            if (Next() is not { } next || !IsSaved(next) || Clock.RealTime < _next)
             {
                 yield return null;
                 continue;
@@ -60,6 +61,16 @@ internal sealed class RewardPackageCollector(BackendManager backend, RewardPacka
         }
 
         return null;
+    }
+
+    /// <summary>
+    /// A reward may only be credited when what earned it is on the disk. After a crash the player would otherwise have
+    /// the money and could earn it again.
+    /// </summary>
+    private bool IsSaved(PendingReward reward)
+    {
+        _saves.TryAdd(reward.RequestNumber, storage.NextSave);
+        return storage.IsSaved || storage.LastSave >= _saves[reward.RequestNumber];
     }
 
     private void Settle(PendingReward reward, int errorCode)

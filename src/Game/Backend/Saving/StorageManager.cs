@@ -30,6 +30,12 @@ public sealed class StorageManager : Component, IInjectable
     /// <summary>Empty while everything is saved as it should be.</summary>
     public string Trouble { get; private set; } = "";
 
+    /// <summary>The number of the save that will hold what changes now.</summary>
+    public int NextSave { get; private set; } = 1;
+
+    /// <summary>The number of the last save that reached the disk.</summary>
+    public int LastSave { get; private set; }
+
     /// <summary>Everything that changed is on the disk.</summary>
     public bool IsSaved => _writing is null && !_monitored.Exists(group => group.HaveChangedData());
 
@@ -135,7 +141,7 @@ public sealed class StorageManager : Component, IInjectable
 
     public void AddRewardPackageMonitor(RewardPackageController controller)
     {
-        _collector = new RewardPackageCollector(_backendManager, controller);
+        _collector = new RewardPackageCollector(this, _backendManager, controller);
         StartRoutine(_collector.CoRun());
     }
 
@@ -191,12 +197,14 @@ public sealed class StorageManager : Component, IInjectable
                 continue;
             }
 
+            var save = NextSave++;
             var build = Prepare(_saving);
             List<(string Path, string Text)> files = [];
             _writing = Task.Run(() => SaveFiles.Write(files = build()));
             yield return Wait.For(_writing);
             var failure = _writing.Exception?.InnerException;
             EndSave(failure is null);
+            LastSave = failure is null ? save : LastSave;
             foreach (var (group, file) in failure is null ? _saving.Zip(files) : [])
             {
                 _uploads.Find(upload => upload.Group == group)?.OnSaved(file.Text);
