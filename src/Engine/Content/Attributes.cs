@@ -15,6 +15,15 @@ public sealed class RequiredAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class IdentityAttribute : Attribute;
 
+/// <summary>
+/// Marks a text, or a list of them, that keeps the saved id of entries of one kind. Content writes their names there.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class IdOfAttribute(Type type) : Attribute
+{
+    public Type Type { get; } = type;
+}
+
 /// <summary>Following this reference from entry to entry must come to an end, as from a tag to its parent.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AcyclicAttribute : Attribute;

@@ -19,6 +19,7 @@ public sealed class ContentMember
         IsRequired = member.IsDefined(typeof(RequiredAttribute));
         IsIdentity = member.IsDefined(typeof(IdentityAttribute));
         IsAcyclic = member.IsDefined(typeof(AcyclicAttribute));
+        IdOf = member.GetCustomAttribute<IdOfAttribute>()?.Type;
     }
 
     public string Name { get; }
@@ -30,6 +31,9 @@ public sealed class ContentMember
     public bool IsIdentity { get; }
 
     public bool IsAcyclic { get; }
+
+    /// <summary>The kind of entry whose saved id the member keeps.</summary>
+    public Type? IdOf { get; }
 
     /// <summary>The members of a class and of its bases, the base's first, each in written order.</summary>
     public static IReadOnlyList<ContentMember> Of(Type type) => Known.GetOrAdd(type, static type => [.. Collect(type)]);

@@ -55,7 +55,7 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
                 continue;
             }
 
-            if (TryRead(member.Type, value, field, out var read))
+            if (TryRead(member.Type, member.IdOf is null ? value : ToId(member.IdOf, value, field), field, out var read))
             {
                 member.Set(target, read);
             }
@@ -117,6 +117,19 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
         }
 
         return TryReadObject(type, node, field, out value);
+    }
+
+    /// <summary>What is saved for the entry that <paramref name="node"/> names.</summary>
+    private ContentNode ToId(Type type, ContentNode node, string field)
+    {
+        if (node.Kind == ContentKind.List)
+        {
+            return node.Items.Aggregate(ContentNode.OfList(node.File, node.Line), (ids, item) => ids.Add(ToId(type, item, field)));
+        }
+
+        return TryReadAsset(type, node, field, out var asset) && asset is DataAsset named
+            ? ContentNode.OfText(named.Source.Fields.First(written => ContentMember.Find(named.GetType(), written.Key)?.IsIdentity == true).Value.Text, node.File, node.Line)
+            : ContentNode.OfText("", node.File, node.Line);
     }
 
     private static (Type Key, Type Value)? DictionaryTypes(Type type)

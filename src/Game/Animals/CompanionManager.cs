@@ -1,4 +1,73 @@
 namespace Bramblemane.Game;
 
-/// <summary>Knows the breeds of companions and what belongs to them.</summary>
-public sealed class CompanionManager : Component;
+/// <summary>Knows the breeds and skills of companions, and brings new ones to the player.</summary>
+public sealed class CompanionManager : Component, IInjectable
+{
+    [Required]
+    public CompanionManagerSettings Settings = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    public IReadOnlyList<CompanionBreed> Breeds => Settings.Breeds;
+
+    public IReadOnlyList<Skill> Skills => Settings.Skills;
+
+    private CompanionsController Companions => _userManager.LocalUser.Companions;
+
+    public void OnBindComplete() => this.Inject();
+
+    public CompanionBreed? GetBreedBy(string id) => Array.Find(Settings.Breeds, breed => breed.Id == id);
+
+    public CompanionBreed? GetBreedBy(AssetDBEntryAsset asset) => Array.Find(Settings.Breeds, breed => breed.CustomizationAsset == asset);
+
+    public bool HasBreed(string id) => GetBreedBy(id) is not null;
+
+    public Skill GetSkillBy(string id) => Array.Find(Settings.Skills, skill => skill.Id == id) ?? Settings.Skills[0];
+
+    public bool IsPet(CompanionEntry entry) => entry.CompanionModel.SkillId == Settings.NoSkill!.Id;
+
+    public bool IsPet(AssetDBEntryAsset item) => item.Category?.Is(Settings.PetTag) == true;
+
+    public CompanionModel GetCompanionModel(CompanionBreed breed, Skill skill) => new(breed.Id, skill.Id);
+
+    public CompanionDataInstance GenerateDataInstance(CompanionEntry entry) =>
+        new(entry, entry.CompanionModel, GetBreedBy(entry.CompanionModel.BreedId)!, GetSkillBy(entry.CompanionModel.SkillId));
+
+    public CompanionDataInstance GenerateDataInstance(CompanionModel model) =>
+        new(model, GetBreedBy(model.BreedId)!, GetSkillBy(model.SkillId));
+
+    /// <summary>Without a name it gets one by chance.</summary>
+    public CompanionEntry AddCompanion(CompanionBreed breed, string name, AssetDBEntryAsset? asset, AnimalSourceType source) =>
+        Companions.Add(
+            GetCompanionModel(breed, breed.SpeciesTierData.Skill!),
+            name.Length == 0 ? HorseNames.GetRandomHorseName() : name,
+            isNew: true,
+            asset,
+            source);
+
+    public CompanionEntry AddCompanion(CompanionBreed breed, string name, AnimalSourceType source) => AddCompanion(breed, name, null, source);
+
+    /// <summary>Bought and given companions learn what wild ones of the player's harmony level can do already.</summary>
+    public void SyncCompanionSkillLevelWithHarmony(CompanionEntry companion)
+    {
+        if (companion.Source is AnimalSourceType.Bought or AnimalSourceType.Given
+            && GetBreedBy(companion.CompanionModel.BreedId) is { } breed
+            && breed.Species!.NextSkill(GetSkillBy(companion.CompanionModel.SkillId), _userManager.LocalUser.Harmonies.Level(breed.Harmony)) is { } skill)
+        {
+            Companions.SetNewSkill(companion, skill);
+        }
+    }
+
+    protected override void OnEnable() => EventManager<Harmony.LevelChangedEvent>.Subscribe(UpdateCompanionLevels);
+
+    protected override void OnDisable() => EventManager<Harmony.LevelChangedEvent>.Unsubscribe(UpdateCompanionLevels);
+
+    private void UpdateCompanionLevels(Harmony.LevelChangedEvent raised)
+    {
+        foreach (var companion in Companions.Befriended)
+        {
+            SyncCompanionSkillLevelWithHarmony(companion);
+        }
+    }
+}

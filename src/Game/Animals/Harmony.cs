@@ -22,6 +22,16 @@ public sealed partial class Harmony : IdentifiedAsset
 
     public int MaxLevel => LevelDatas.Length - 1;
 
+    public int GetNextHarmonyLevel(int current) => Math.Min(current + 1, MaxLevel);
+
+    /// <summary>What it takes to get there from the level before.</summary>
+    public int GetRequiredPointsByLevel(int level) => GetLevelDataByLevel(level).RequiredPoints;
+
+    public HarmonyLevelData GetLevelDataByLevel(int level) => LevelDatas[Math.Clamp(level, 0, MaxLevel)];
+
+    /// <summary>The bundle that the server credits for a level.</summary>
+    public string RewardBundleIdByLevel(int level) => $"hr_{Id}_{level}";
+
     protected override void Check(ContentCheck check) =>
         check.Require(LevelDatas.Length > 0, nameof(LevelDatas), "must have at least one level");
 

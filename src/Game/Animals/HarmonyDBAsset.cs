@@ -4,4 +4,6 @@ namespace Bramblemane.Game;
 public sealed class HarmonyDBAsset : AssetCollectionAsset<Harmony>
 {
     public IReadOnlyList<Harmony> AllHarmonies => DB;
+
+    public Harmony? GetById(string id) => Array.Find(DB, harmony => harmony.Id == id);
 }

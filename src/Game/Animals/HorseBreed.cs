@@ -1,4 +1,17 @@
 namespace Bramblemane.Game;
 
 /// <summary>A breed of horses or alpacas.</summary>
-public sealed class HorseBreed : MountBreed;
+public sealed class HorseBreed : MountBreed
+{
+    /// <summary>The breed whose genes, and so whose looks, it shares.</summary>
+    [Acyclic]
+    public HorseBreed? ParentDefinition;
+
+    public override DNACreator? DNACreator => ParentDefinition is null ? base.DNACreator : ParentDefinition.DNACreator;
+
+    protected override void Check(ContentCheck check)
+    {
+        base.Check(check);
+        check.Require(DNACreator is not null, nameof(DNACreator), "is required, here or in its parent");
+    }
+}

@@ -3,6 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>Where the player may travel, by scene id.</summary>
 public sealed class AreasModel
 {
+    [IdOf(typeof(SceneAsset))]
     public List<string> Unlocked = [];
 }
 

@@ -1,4 +1,48 @@
 namespace Bramblemane.Game;
 
-/// <summary>Something an animal is good at; it may contain lesser skills.</summary>
-public sealed class Skill : IdentifiedAsset;
+/// <summary>Something an animal is good at; it may contain a lesser skill, which may contain another.</summary>
+public sealed class Skill : IdentifiedAsset
+{
+    public SkillType Type;
+
+    [Acyclic]
+    public Skill? ChildSkill;
+
+    public Sprite? Icon;
+
+    [Authored]
+    private LocalizationKey? _localizedName;
+
+    [Authored]
+    private LocalizationKey? _localizedDescription;
+
+    public string LocalizedName => _localizedName?.Text ?? "";
+
+    public string LocalizedDescription => _localizedDescription?.Text ?? "";
+
+    /// <summary>Whether whoever has this skill can do what <paramref name="otherSkill"/> takes.</summary>
+    public bool CheckSkill(Skill? otherSkill)
+    {
+        for (var current = this; current is not null; current = current.ChildSkill)
+        {
+            if (current == otherSkill)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    protected override void Check(ContentCheck check) =>
+        check.Require(Type != SkillType.Undefined, nameof(Type), "must be one of the kinds of skill");
+}
+
+public enum SkillType
+{
+    Undefined,
+    Talent,
+    Rune,
+    Pet,
+    NoSkillOrRune = 100000,
+}

@@ -107,10 +107,27 @@ public sealed partial class BackendManager
         Tell("UpdateStatistics", new { Statistics = statistics.Select(statistic => new { statistic.Name, statistic.Value }) });
     }
 
+    public void SetHarmonyLevelStatistic(Harmony harmony, int value) => SetStatistic([(harmony.BackendStatisticKey, value)]);
+
+    /// <summary>Vendors open their shelves by these levels, so what was gained without a connection must arrive, too.</summary>
+    public void SetAllHarmonyStatistics()
+    {
+        var harmonies = _userManager.LocalUser.Harmonies;
+        SetStatistic(_databaseManager.Harmonies.AllHarmonies.Select(harmony => (harmony.BackendStatisticKey, harmonies.Level(harmony))));
+    }
+
     public void UpdatePlayerName(int firstNameIndex, int lastName1Index, int lastName2Index)
     {
         TestConnection("Not Connected");
         Tell("UpdateDisplayName", new { DisplayName = $"{firstNameIndex} {lastName1Index} {lastName2Index}" }, "update_player_name");
+    }
+
+    private void OnUserLoaded(Game.UserLoaded raised)
+    {
+        if (!raised.Local)
+        {
+            SetAllHarmonyStatistics();
+        }
     }
 
     private void GetRecords(string operation, OnGetPlayerData onComplete, IEnumerable<string>? keys)

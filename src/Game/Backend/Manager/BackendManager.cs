@@ -18,6 +18,9 @@ public sealed partial class BackendManager : Component, IInjectable
     [Inject]
     private StorageManager _storageManager = null!;
 
+    [Inject]
+    private DatabaseManager _databaseManager = null!;
+
     private ServerConnection? _connection;
     private string _backendId = "";
     private EntityToken _entityToken = new("", "", "");
@@ -71,6 +74,10 @@ public sealed partial class BackendManager : Component, IInjectable
     private ServerConnection Connection => _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Assets.Folder);
 
     public void OnBindComplete() => this.Inject();
+
+    protected override void OnEnable() => EventManager<Game.UserLoaded>.Subscribe(OnUserLoaded);
+
+    protected override void OnDisable() => EventManager<Game.UserLoaded>.Unsubscribe(OnUserLoaded);
 
     protected override void OnDestroy() => _connection?.Dispose();
 

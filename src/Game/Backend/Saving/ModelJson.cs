@@ -1,26 +1,23 @@
 using System.Collections;
-using System.Collections.Concurrent;
-using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Bramblemane.Game;
 
 /// <summary>
 /// Writes the player's models by field name and reads them back into the objects that hold the defaults: what a save
-/// lacks or has damaged keeps its default, lists are replaced, records inside records are read in place.
+/// lacks or has damaged keeps its default, lists are replaced, records inside records are read in place. What is saved
+/// of a class is what content may write of it, so that the start of a new player can be described in content.
 /// </summary>
 public static class ModelJson
 {
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> FieldsByType = new();
-
     private static readonly JsonSerializerOptions Options = new()
     {
-        IncludeFields = true,
-        IgnoreReadOnlyProperties = true,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new SerializableDictionaryConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UseContentMembers } },
     };
 
     public static string Write(object model) => JsonSerializer.Serialize(model, model.GetType(), Options);
@@ -39,30 +36,52 @@ public static class ModelJson
 
     private static void ReadInto(object target, JsonElement stored)
     {
-        var fields = FieldsByType.GetOrAdd(target.GetType(), static type => type
-            .GetFields(BindingFlags.Public | BindingFlags.Instance)
-            .ToDictionary(field => field.Name));
-        foreach (var member in stored.EnumerateObject())
+        foreach (var member in ContentMember.Of(target.GetType()))
         {
-            if (member.Value.ValueKind == JsonValueKind.Null || !fields.TryGetValue(member.Name, out var field))
+            if (!stored.TryGetProperty(member.Name, out var value) || value.ValueKind == JsonValueKind.Null)
             {
                 continue;
             }
 
-            if (member.Value.ValueKind == JsonValueKind.Object && field.GetValue(target) is { } record && record is not (ValueType or string or IEnumerable))
+            if (value.ValueKind == JsonValueKind.Object && member.Get(target) is { } record && record is not (ValueType or string or IEnumerable))
             {
-                ReadInto(record, member.Value);
+                ReadInto(record, value);
                 continue;
             }
 
             try
             {
-                field.SetValue(target, member.Value.Deserialize(field.FieldType, Options));
+                member.Set(target, value.Deserialize(member.Type, Options));
             }
             catch (JsonException exception)
             {
                 Log.W($"{target.GetType().Name}.{member.Name} is damaged and keeps its default:", exception.Message);
             }
+        }
+    }
+
+    private static void UseContentMembers(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object)
+        {
+            return;
+        }
+
+        type.Properties.Clear();
+        type.CreateObject = () => Activator.CreateInstance(type.Type, nonPublic: true)!;
+        foreach (var member in ContentMember.Of(type.Type))
+        {
+            var property = type.CreateJsonPropertyInfo(member.Type, member.Name);
+            property.Get = member.Get;
+            property.Set = (owner, value) =>
+            {
+                // An older save wrote null where there is an empty default now.
+                if (value is not null)
+                {
+                    member.Set(owner, value);
+                }
+            };
+            type.Properties.Add(property);
         }
     }
 }

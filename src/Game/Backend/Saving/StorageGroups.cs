@@ -22,6 +22,9 @@ public sealed class UserDataLocalStorage
 /// <summary>What the server keeps record by record.</summary>
 public sealed class UserDataKeyValueStorage
 {
+    [Stored("customization_3")]
+    public CustomizationModel CustomizationModel = new();
+
     [Stored("subscription_1")]
     public SubscriptionModel SubscriptionModel = new();
 
@@ -38,8 +41,23 @@ public sealed class UserDataFileObjectStorage
     [Stored("timed_events_1")]
     public TimedEventsModel TimedEventsModel = new();
 
+    [Stored("horse_customization_1")]
+    public HorseCustomizationModel HorseCustomizationModel = new();
+
+    [Stored("horses_1")]
+    public HorsesModel HorsesModel = new();
+
     [Stored("areas_1")]
     public AreasModel AreasModel = new();
+
+    [Stored("companions_1")]
+    public CompanionsModel CompanionsModel = new();
+
+    [Stored("harmonies_1")]
+    public HarmoniesModel HarmoniesModel = new();
+
+    [Stored("animals_1")]
+    public AnimalsModel AnimalsModel = new();
 
     [Stored("items_1")]
     public ItemsFileObjectModel ItemsModel = new();

@@ -85,6 +85,12 @@ public sealed class StorageManager : Component, IInjectable
         result.Success = answered != BackendManager.FileStorageResult.Failed;
         if (answered != BackendManager.FileStorageResult.Success)
         {
+            if (answered == BackendManager.FileStorageResult.NotFound)
+            {
+                // An earlier run may have ended before its first upload.
+                collection.MarkAll();
+            }
+
             yield break;
         }
 

@@ -47,6 +47,8 @@ public sealed class User
 
     public ProfileController Profile { get; private set; } = null!;
 
+    public CustomizationController Customization { get; private set; } = null!;
+
     public SubscriptionController Subscription { get; private set; } = null!;
 
     public IAPController IAP { get; private set; } = null!;
@@ -55,7 +57,18 @@ public sealed class User
 
     public TimedEventsController TimedEvents { get; private set; } = null!;
 
+    public HorsesController Horses { get; private set; } = null!;
+
+    public HorseCustomizationController HorseCustomization { get; private set; } = null!;
+
     public AreasController Areas { get; private set; } = null!;
+
+    public CompanionsController Companions { get; private set; } = null!;
+
+    public HarmoniesController Harmonies { get; private set; } = null!;
+
+    /// <summary>One id for each horse and each companion.</summary>
+    public AnimalsController Animals { get; private set; } = null!;
 
     public VendorItemsController VendorItemsController { get; private set; } = null!;
 
@@ -221,11 +234,17 @@ public sealed class User
         Time = new(local.TimeModel, _monitorLocalStorage.MonitorOf(local.TimeModel));
         IAPLocal = new(local.IAPLocalModel, _monitorLocalStorage.MonitorOf(local.IAPLocalModel));
         Profile = new(local.ProfileModel, _monitorLocalStorage.MonitorOf(local.ProfileModel));
+        Customization = new(keyValue.CustomizationModel, _monitorKeyValueStorage.MonitorOf(keyValue.CustomizationModel));
         Subscription = new(keyValue.SubscriptionModel, _monitorKeyValueStorage.MonitorOf(keyValue.SubscriptionModel));
         IAP = new(keyValue.IAPModel, _monitorKeyValueStorage.MonitorOf(keyValue.IAPModel));
         RewardPackage = new(keyValue.RewardPackageModel, _monitorKeyValueStorage.MonitorOf(keyValue.RewardPackageModel));
         TimedEvents = new(file.TimedEventsModel, _monitorFileObjectStorage.MonitorOf(file.TimedEventsModel));
+        Horses = new(file.HorsesModel, _monitorFileObjectStorage.MonitorOf(file.HorsesModel));
+        HorseCustomization = new(file.HorseCustomizationModel, _monitorFileObjectStorage.MonitorOf(file.HorseCustomizationModel), Horses);
         Areas = new(file.AreasModel, _monitorFileObjectStorage.MonitorOf(file.AreasModel));
+        Companions = new(file.CompanionsModel, _monitorFileObjectStorage.MonitorOf(file.CompanionsModel));
+        Harmonies = new(file.HarmoniesModel, _monitorFileObjectStorage.MonitorOf(file.HarmoniesModel));
+        Animals = new(file.AnimalsModel, _monitorFileObjectStorage.MonitorOf(file.AnimalsModel), Horses, Companions);
         VendorItemsController = new(local.VendorItemsModel, _monitorLocalStorage.MonitorOf(local.VendorItemsModel));
         Currency = new(_modelVirtualCurrencyStorage.CurrencyModel, _monitorVirtualCurrencyStorage.MonitorOf(_modelVirtualCurrencyStorage.CurrencyModel));
         Items = new(

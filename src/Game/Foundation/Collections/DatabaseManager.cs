@@ -47,7 +47,7 @@ public sealed class DatabaseManager : Component, IInjectable
         {
             for (var level = 0; level <= harmony.MaxLevel; level++)
             {
-                harmony.LevelDatas[level].Follow($"hr_{harmony.Id}_{level}", records);
+                harmony.LevelDatas[level].Follow(harmony.RewardBundleIdByLevel(level), records);
             }
         }
     }

@@ -32,7 +32,6 @@ public sealed class ForageDestinationsSettings : DataAsset
     {
         public ForageSceneType Scene;
 
-        [Required]
         public SceneAsset? SceneAsset;
 
         public int Minutes;

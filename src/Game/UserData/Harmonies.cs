@@ -1,0 +1,111 @@
+using System.Globalization;
+
+namespace Bramblemane.Game;
+
+/// <summary>How far the player is on each harmony track, by the id of the track.</summary>
+public sealed class HarmoniesModel
+{
+    public HarmonyLevelReputationDictionary LevelAndReputationDictionary = [];
+}
+
+public sealed class HarmonyLevelReputationDictionary : SerializableDictionary<string, LevelAndReputation>;
+
+public sealed class LevelAndReputation
+{
+    /// <summary>The points gathered since the level was reached.</summary>
+    public int Reputation;
+
+    public int Level;
+}
+
+public class HarmoniesView(HarmoniesModel model)
+{
+    protected HarmoniesModel Model => model;
+
+    public int Reputation(Harmony harmony) => Reputation(harmony.Id);
+
+    public int Reputation(string harmonyId) => model.LevelAndReputationDictionary.GetValueOrDefault(harmonyId)?.Reputation ?? 0;
+
+    public int Level(Harmony harmony) => Level(harmony.Id);
+
+    public int Level(string harmonyId) => model.LevelAndReputationDictionary.GetValueOrDefault(harmonyId)?.Level ?? 0;
+
+    public bool IsMaxLevel(Harmony harmony) => Level(harmony) == harmony.MaxLevel;
+}
+
+/// <summary>Moves the player along the harmony tracks and tells everybody who counts on it.</summary>
+public sealed class HarmoniesController(HarmoniesModel model, DataMonitor monitor) : HarmoniesView(model)
+{
+    private readonly Injected<BackendManager> _backendManager = new();
+
+    /// <summary>One level at most is gained at a time; what is left over counts towards the next.</summary>
+    public void AddReputation(Harmony harmony, int points)
+    {
+        var level = Level(harmony);
+        if (level == harmony.MaxLevel)
+        {
+            return;
+        }
+
+        var total = Reputation(harmony) + points;
+        var required = harmony.GetRequiredPointsByLevel(level + 1);
+        if (total >= required)
+        {
+            level++;
+            total = level == harmony.MaxLevel ? 0 : total - required;
+        }
+
+        Set(harmony, level, total);
+    }
+
+    /// <summary>For testers. One level at most is lost at a time.</summary>
+    public void RemoveReputation(Harmony harmony, int points)
+    {
+        var level = Level(harmony);
+        var total = Reputation(harmony) - points;
+        if (total < 0 && level > 0)
+        {
+            total += harmony.GetRequiredPointsByLevel(level);
+            level--;
+        }
+
+        Set(harmony, level, Math.Max(total, 0));
+    }
+
+    public void SetLevel(Harmony harmony, int level)
+    {
+        level = Math.Clamp(level, 0, harmony.MaxLevel);
+        if (level != Level(harmony))
+        {
+            Set(harmony, level, 0);
+        }
+    }
+
+    private void Set(Harmony harmony, int level, int points)
+    {
+        var (previousLevel, previousPoints) = (Level(harmony), Reputation(harmony));
+        Model.LevelAndReputationDictionary[harmony.Id] = new LevelAndReputation { Level = level, Reputation = points };
+        monitor.SetChanged();
+        AnalyticsHelper.SetProperty("harmony_points", points.ToString(CultureInfo.InvariantCulture));
+        EventManager<Harmony.PointsChangedEvent>.Invoke(new(harmony, previousPoints, points));
+        if (level != previousLevel)
+        {
+            FireLevelChangeEvents(harmony, previousLevel, level);
+        }
+    }
+
+    private void FireLevelChangeEvents(Harmony harmony, int previousLevel, int currentLevel)
+    {
+        if (_backendManager.Get is { IsConnected: true } backend)
+        {
+            backend.SetHarmonyLevelStatistic(harmony, currentLevel);
+        }
+
+        EventManager<Harmony.LevelChangedEvent>.Invoke(new(harmony, previousLevel, currentLevel));
+        AnalyticsHelper.SetProperty("harmony_level", currentLevel.ToString(CultureInfo.InvariantCulture));
+        AnalyticsHelper.Event(
+            AnalyticsConstants.Events.Harmony.LevelChanged,
+            (AnalyticsConstants.Keys.Id, harmony.Id),
+            (AnalyticsConstants.Keys.Value, currentLevel));
+    }
+}
