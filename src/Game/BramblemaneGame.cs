@@ -9,6 +9,8 @@ public sealed class BramblemaneGame : IGame
 
     public void Begin(RunOptions options)
     {
+        // Until the player's language is known, and for the content check.
+        TextSource.Find = LocalizationAsset.FindEnglish;
         var scene = options.SceneName.Length > 0 ? options.SceneName : FirstScene;
         if (SceneLoader.Load(scene) is null)
         {

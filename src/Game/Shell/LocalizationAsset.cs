@@ -11,6 +11,12 @@ public sealed class LocalizationAsset : DataAsset
     [Required]
     public Dictionary<string, string> Texts = [];
 
+    /// <summary>The English text of a key, or null when nobody has written one.</summary>
+    public static string? FindEnglish(string key) => Assets.AllOf<LocalizationAsset>()
+        .Where(table => table.LanguageCode == "en")
+        .Select(table => table.Texts.GetValueOrDefault(key))
+        .FirstOrDefault(text => text is not null);
+
     protected override void Check(ContentCheck check)
     {
         foreach (var (key, text) in Texts)
