@@ -106,6 +106,15 @@ public class ModelTests
         }
     }
 
+    [Fact]
+    public void Everybody_stands_on_the_land()
+    {
+        using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery people" }).Step(3);
+        var people = SceneLoader.FindAll<StandsOnGround>().Select(person => person.Transform.Position).ToArray();
+        Assert.NotEmpty(people);
+        Assert.All(people, place => Assert.Equal(Terrain.Current!.HeightAt(place.X, place.Z), place.Y, 0.01f));
+    }
+
     private static Vector3[] Track(Skeleton skeleton, ClipData clip, int bone, Vector3 point)
     {
         var track = new Vector3[clip.FrameCount];

@@ -78,15 +78,24 @@ public sealed class Terrain : Component
 
         _model = LandModel.Of(Landscape);
         LandBody.Build(this, _model);
+
+        // Whatever wakes after the land may want to stand on it.
+        Awake.Add(this);
     }
 
     protected internal override void OnEnable()
     {
-        if (_model is not null)
+        if (_model is null)
+        {
+            return;
+        }
+
+        if (!Awake.Contains(this))
         {
             Awake.Add(this);
-            SunShadow.Forget();
         }
+
+        SunShadow.Forget();
     }
 
     protected internal override void OnDisable() => Awake.Remove(this);
