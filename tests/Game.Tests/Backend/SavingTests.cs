@@ -173,17 +173,15 @@ public class SavingTests : PlayerTests
         var folder = NewFolder();
         using (var player = new PlayerRun(folder))
         {
-        var troubles = new List<string>();
-        player.Save().Storage.TroubleChanged += troubles.Add;
-        var obstacle = Directory.CreateDirectory(Path.Combine(player.Folder, "KT_SAVE_C3E71_user_vctrans_2.sav.new"));
+            var obstacle = Directory.CreateDirectory(Path.Combine(player.Save().Folder, "KT_SAVE_C3E71_user_vctrans_2.sav.new"));
 
-        player.User.Currency.AddSoft(7);
-        player.Play(8);
-        Assert.Contains("cannot be saved", Assert.Single(troubles), StringComparison.Ordinal);
+            player.User.Currency.AddSoft(7);
+            player.Play(8);
+            Assert.Equal((true, false), (player.Storage.HasTrouble, player.Storage.IsSaved));
 
-        obstacle.Delete();
-        player.Play(8);
-        Assert.Equal(("", true), (troubles[^1], player.Storage.IsSaved));
+            obstacle.Delete();
+            player.Play(8);
+            Assert.Equal((false, true), (player.Storage.HasTrouble, player.Storage.IsSaved));
         }
 
         using var next = new PlayerRun(folder);

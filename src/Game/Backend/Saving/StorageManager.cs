@@ -24,11 +24,14 @@ public sealed class StorageManager : Component, IInjectable
     [Inject]
     private BackendManager _backendManager = null!;
 
-    /// <summary>Raised when saving stops working, with a text for the player, and with an empty one when it works again.</summary>
-    public event Action<string>? TroubleChanged;
+    /// <summary>Stands over everything while nothing can be saved, and asks the player for room on the disk.</summary>
+    [Required, Authored]
+    private Template _troubleSign = null!;
 
-    /// <summary>Empty while everything is saved as it should be.</summary>
-    public string Trouble { get; private set; } = "";
+    private SceneObject? _shownSign;
+
+    /// <summary>The last save did not reach the disk.</summary>
+    public bool HasTrouble => _shownSign is not null;
 
     /// <summary>The number of the save that will hold what changes now.</summary>
     public int NextSave { get; private set; } = 1;
@@ -216,7 +219,7 @@ public sealed class StorageManager : Component, IInjectable
                 _uploads.Find(upload => upload.Group == group)?.OnSaved(file.Text);
             }
 
-            ReportTrouble(failure);
+            ShowTrouble(failure);
             yield return Wait.RealSeconds(failure is null ? SecondsBetweenSaves : SecondsBetweenFailedSaves);
         }
     }
@@ -234,20 +237,18 @@ public sealed class StorageManager : Component, IInjectable
         }
     }
 
-    private void ReportTrouble(Exception? failure)
+    private void ShowTrouble(Exception? failure)
     {
-        var trouble = failure is null ? "" : $"Your game cannot be saved: {failure.Message} Please make room on the disk; saving goes on by itself.";
-        if (trouble == Trouble)
+        if (failure is not null && _shownSign is null)
         {
-            return;
+            Log.W("Saving fails and will be tried again:", failure.Message);
+            _shownSign = _troubleSign.Instantiate();
+            _shownSign.KeepForWholeRun();
         }
-
-        Trouble = trouble;
-        if (trouble.Length > 0)
+        else if (failure is null)
         {
-            Log.W(trouble);
+            _shownSign?.Destroy();
+            _shownSign = null;
         }
-
-        TroubleChanged?.Invoke(trouble);
     }
 }
