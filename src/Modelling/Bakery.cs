@@ -92,7 +92,10 @@ public sealed class Bakery
             var sculpture = (Sculpture)_index.Find(name, typeof(Sculpture))[0];
             try
             {
-                sculpture.Bake().Save(shared);
+                // Another working copy may be baking the same model right now.
+                var own = $"{shared}.{Environment.ProcessId}";
+                sculpture.Bake().Save(own);
+                File.Move(own, shared, overwrite: true);
             }
             catch (InvalidDataException exception)
             {

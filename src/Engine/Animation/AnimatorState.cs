@@ -81,7 +81,10 @@ public sealed class Gait : IReadsContent
 {
     public string Clip = "";
 
-    /// <summary>Metres a second that the feet cover. 0: the clip stands still and keeps a time of its own.</summary>
+    /// <summary>
+    /// Metres a second that the feet cover, where the clip itself does not know it, as on a horse. If neither does, the
+    /// clip stands still and keeps a time of its own.
+    /// </summary>
     public float Pace;
 
     void IReadsContent.ReadContent(ContentNode node, ContentReader reader)

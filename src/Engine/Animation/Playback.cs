@@ -106,7 +106,10 @@ internal sealed class Playback(Animator animator)
     private static float SecondsIn(IClip clip, double rounds) =>
         (float)((clip.IsLoop ? rounds - Math.Floor(rounds) : Math.Clamp(rounds, 0, 1)) * clip.Seconds);
 
-    private double RoundsOf(int gait) => Node!.Gaits[gait].Pace > 0 ? _rounds : _stillRounds;
+    private double RoundsOf(int gait) => PaceOf(gait) > 0 ? _rounds : _stillRounds;
+
+    private float PaceOf(int gait) =>
+        Node!.Gaits[gait].Pace > 0 ? Node.Gaits[gait].Pace : _clips[gait] is ClipData clip ? clip.Pace : 0;
 
     private void AdvanceGaits(float seconds)
     {
@@ -138,8 +141,8 @@ internal sealed class Playback(Animator animator)
 
     /// <summary>Steps a second and metres a step; none for a clip that stands still.</summary>
     private (float Rate, float Length) Stride(int gait) =>
-        _clips[gait] is { Seconds: > 0 } clip && Node!.Gaits[gait].Pace > 0
-            ? (1 / clip.Seconds, Node.Gaits[gait].Pace * clip.Seconds)
+        _clips[gait] is { Seconds: > 0 } clip && PaceOf(gait) > 0
+            ? (1 / clip.Seconds, PaceOf(gait) * clip.Seconds)
             : (0, 0);
 
     private IClip? LeadingClip()
@@ -151,7 +154,7 @@ internal sealed class Playback(Animator animator)
 
         var (lower, upper, share) = Neighbours();
         var leading = share > 0.5f ? upper : lower;
-        return Node.Gaits[leading].Pace > 0 ? _clips[leading] : null;
+        return PaceOf(leading) > 0 ? _clips[leading] : null;
     }
 
     private (int Lower, int Upper, float Share) Neighbours()
