@@ -11,7 +11,10 @@ public sealed class BramblemaneGame : IGame
     {
         // Until the player's language is known, and for the content check.
         TextSource.Find = LocalizationAsset.FindEnglish;
-        var scene = options.SceneName.Length > 0 ? options.SceneName : FirstScene;
+
+        // An area needs the managers and the player's record: the start-up goes on to it.
+        var isArea = Assets.Find<SceneAsset>(options.SceneName) is not null;
+        var scene = options.SceneName.Length > 0 && !isArea ? options.SceneName : FirstScene;
         if (SceneLoader.Load(scene) is null)
         {
             EngineLog.Error($"There is no scene named \"{scene}\".");

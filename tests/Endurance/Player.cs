@@ -44,6 +44,7 @@ internal sealed class Player(string folder, int seed)
             IsHeadless = true,
             ProfileFolder = Path.Combine(folder, "profile"),
             ServerUrl = $"http://127.0.0.1:{port}/",
+            SceneName = "Managers",
         });
         if (host is null)
         {

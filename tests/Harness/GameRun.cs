@@ -28,8 +28,15 @@ public sealed class GameRun : IDisposable
 
     public IReadOnlyList<LogLine> Errors => _host.Errors;
 
-    /// <summary>Starts the game itself; pass the folder of an earlier run to go on with its profile.</summary>
-    public static GameRun OfGame(RunOptions? options = null) => Begin(new BramblemaneGame(), options ?? new RunOptions());
+    /// <summary>
+    /// Starts the game with its managers alone: the test logs in or loads a scene itself. Pass the folder of an earlier
+    /// run to go on with its profile.
+    /// </summary>
+    public static GameRun OfGame(RunOptions? options = null) =>
+        Begin(new BramblemaneGame(), options is { SceneName.Length: > 0 } ? options : (options ?? new RunOptions()) with { SceneName = "Managers" });
+
+    /// <summary>Starts the game as a player does, from the first picture on.</summary>
+    public static GameRun OfStart(RunOptions? options = null) => Begin(new BramblemaneGame(), options ?? new RunOptions());
 
     /// <summary>An empty scene without content or game, for what a test builds itself.</summary>
     public static GameRun OfEmptyScene(RunOptions? options = null) =>
@@ -69,6 +76,13 @@ public sealed class GameRun : IDisposable
         Input.Post(new InputEvent.MouseChanged(MouseButton.Left, true));
         Input.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
         return Step(3);
+    }
+
+    /// <summary>Presses the button or the like that says so, as soon as it can be pressed.</summary>
+    public GameRun Tap(string text, float mostSeconds = 20)
+    {
+        StepUntil(() => Widget.FindPlace(text) is not null, mostSeconds, $"a button that says \"{text}\"");
+        return Tap(Widget.FindPlace(text)!.Value);
     }
 
     public GameRun Drag(Vector2 from, Vector2 to, float seconds = 0.25f)

@@ -1,4 +1,136 @@
 namespace Bramblemane.Game;
 
-/// <summary>Keeps the hours of the world's day and their light.</summary>
-public sealed class GameTimeManager : Component;
+/// <summary>
+/// Keeps the hours of the world's day, which passes several times in one of the player's and is the same for everybody.
+/// It lights the world by them and says when night falls. It also holds the game's time when something pauses it.
+/// </summary>
+public sealed class GameTimeManager : Component, IInjectable
+{
+    private const int LightStepsPerDay = 1000;
+
+    [Inject]
+    private TimeManager _timeManager = null!;
+
+    [Authored]
+    private float _defaultTimeScale = 1;
+
+    [Required]
+    [Authored]
+    private DayCycle? _light;
+
+    /// <summary>Must divide the hours of a day.</summary>
+    [Authored]
+    private int _inGameDaysPer24h = 12;
+
+    /// <summary>The rest of the day is night.</summary>
+    [Authored]
+    private TimeManager.BetweenTime _dayTime;
+
+    private float _timeScale;
+    private int _pauseCount;
+    private int _shownLightStep = -1;
+    private bool _wasDayTime;
+    private TimeSpan _timeToReset;
+
+    /// <summary>The world stands at <see cref="RelativeTimeOverride"/>, whatever the clock says.</summary>
+    public bool OverrideRelativeTime { get; set; }
+
+    public TimeManager.Time RelativeTimeOverride { get; set; }
+
+    /// <summary>For testers: the clock is ahead by <see cref="TimeAdded"/>, a time of the real day.</summary>
+    public bool AddTime { get; set; }
+
+    public TimeManager.Time TimeAdded { get; set; }
+
+    public bool IsDayTime => _dayTime.IsBetween(RelativeTimeNow());
+
+    public bool IsNightTime => !IsDayTime;
+
+    /// <summary>Counts the days of the world. It steps when a new one begins.</summary>
+    public int Day => (int)(_timeManager.UtcNowTicks() / TicksPerDay);
+
+    private long TicksPerDay => TimeSpan.TicksPerDay / _inGameDaysPer24h;
+
+    public void OnBindComplete()
+    {
+        this.Inject();
+        _timeScale = _defaultTimeScale;
+        _wasDayTime = IsDayTime;
+        UpdateTime();
+    }
+
+    public TimeManager.Time RelativeTimeNow()
+    {
+        if (OverrideRelativeTime)
+        {
+            return RelativeTimeOverride;
+        }
+
+        var minutes = (int)(_timeManager.UtcNowTicks() % TicksPerDay * _inGameDaysPer24h / TimeSpan.TicksPerMinute);
+        var added = AddTime ? ScaleTimeToIngameDays(TimeAdded) : default;
+        return new TimeManager.Time((minutes / 60) + added.Hour, (minutes % 60) + added.Minute);
+    }
+
+    /// <summary>The share of the day that has passed.</summary>
+    public float RelativeTime01Now() => RelativeTimeNow().MinutesSinceMidnight / 1440f;
+
+    /// <summary>How much of the world's time passes in <paramref name="time"/>.</summary>
+    public TimeManager.Time ScaleTimeToIngameDays(TimeManager.Time time) =>
+        new(_inGameDaysPer24h * time.Hour, _inGameDaysPer24h * time.Minute);
+
+    /// <summary>Real hours and minutes until the world's next day, a begun minute counted as a whole one.</summary>
+    public TimeManager.Time TimeLeftUntilTimeChange()
+    {
+        var minutes = (int)_timeToReset.TotalMinutes + 1;
+        return new TimeManager.Time(minutes / 60, minutes % 60);
+    }
+
+    /// <summary>Shows the light of this moment again after something else has lit the world.</summary>
+    public void ForceUpdateAmbientLight() => Daylight.ShowHour(_light!, RelativeTime01Now() * 24);
+
+    /// <summary>Holds the game's time until everybody who paused it has called <see cref="Unpause"/>.</summary>
+    public void Pause()
+    {
+        _pauseCount++;
+        UpdateTime();
+    }
+
+    public void Unpause()
+    {
+        _pauseCount = Math.Max(0, _pauseCount - 1);
+        UpdateTime();
+    }
+
+    public void IncreaseTimeScale(float amount)
+    {
+        _timeScale += amount;
+        UpdateTime();
+    }
+
+    public void DecreaseTimeScale(float amount)
+    {
+        _timeScale = Math.Max(1, _timeScale - amount);
+        UpdateTime();
+    }
+
+    public void UpdateTime() => Clock.Scale = _pauseCount > 0 ? 0 : _timeScale;
+
+    protected override void OnStep()
+    {
+        _timeToReset = TimeSpan.FromTicks(TicksPerDay - (_timeManager.UtcNowTicks() % TicksPerDay));
+        var lightStep = (int)(RelativeTime01Now() * LightStepsPerDay);
+        if (lightStep != _shownLightStep)
+        {
+            _shownLightStep = lightStep;
+            ForceUpdateAmbientLight();
+        }
+
+        var isDayTime = IsDayTime;
+        if (isDayTime != _wasDayTime)
+        {
+            _wasDayTime = isDayTime;
+            EventManager<SpawnResults.BeforeRespawnEvent>.Invoke(new(isDayTime));
+            EventManager<GameTimeOfDay.ChangedEvent>.Invoke(new(isDayTime));
+        }
+    }
+}

@@ -1,3 +1,6 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
 namespace Bramblemane.Game;
 
 /// <summary>
@@ -130,15 +133,40 @@ public sealed class TimeManager : Component, IPreInjectable, IInjectable
         public void UpdateTimeToEnd(long ticks) => TimeToEndTime = new TimeSpan(EndTime - ticks);
     }
 
-    /// <summary>A time of the day.</summary>
-    public readonly record struct Time(int Hour, int Minute)
+    /// <summary>A time of the day, written "6:30".</summary>
+    public readonly record struct Time(int Hour, int Minute) : IParsable<Time>
     {
         public int MinutesSinceMidnight => (Hour * 60) + Minute;
+
+        public static Time Parse(string s, IFormatProvider? provider) =>
+            TryParse(s, provider, out var time) ? time : throw new FormatException($"\"{s}\" is no time of the day.");
+
+        public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, out Time result)
+        {
+            var isTime = TimeOnly.TryParseExact(s?.Trim(), "H:mm", provider, DateTimeStyles.None, out var read);
+            result = new Time(read.Hour, read.Minute);
+            return isTime;
+        }
     }
 
-    /// <summary>A part of the day, both ends included; it never reaches over midnight.</summary>
-    public readonly record struct BetweenTime(Time Start, Time End)
+    /// <summary>A part of the day, both ends included, written "6:30 - 20:00"; it never reaches over midnight.</summary>
+    public readonly record struct BetweenTime(Time Start, Time End) : IParsable<BetweenTime>
     {
+        public static BetweenTime Parse(string s, IFormatProvider? provider) =>
+            TryParse(s, provider, out var between) ? between : throw new FormatException($"\"{s}\" is no part of the day.");
+
+        public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, out BetweenTime result)
+        {
+            result = default;
+            if (s?.Split('-') is not [var first, var last] || !Time.TryParse(first, provider, out var start) || !Time.TryParse(last, provider, out var end))
+            {
+                return false;
+            }
+
+            result = new BetweenTime(start, end);
+            return start.MinutesSinceMidnight <= end.MinutesSinceMidnight;
+        }
+
         public bool IsBetween(Time now) =>
             Start.MinutesSinceMidnight <= now.MinutesSinceMidnight && now.MinutesSinceMidnight <= End.MinutesSinceMidnight;
     }

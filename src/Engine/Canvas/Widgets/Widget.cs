@@ -32,6 +32,27 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
     /// <summary>True when neither the widget itself nor a group above it forbids to use it.</summary>
     public bool CanBeUsed => Interactable && IsActiveAndEnabled && CanvasGroup.AllowsUse(Transform);
 
+    /// <summary>
+    /// Where the pointer can press the widget that says <paramref name="text"/>, or whose object is called so; null when
+    /// none can be used or something covers it. Scripted players find their way by it.
+    /// </summary>
+    public static Vector2? FindPlace(string text)
+    {
+        foreach (var widget in SceneLoader.FindAll<Widget>().Where(widget => widget.CanBeUsed && widget.Says(text)))
+        {
+            var place = widget.Rectangle.WorldRect.Center;
+            for (var top = EventSystem.Current?.FindTop(place)?.Transform; top is not null; top = top.Parent)
+            {
+                if (top == widget.Transform)
+                {
+                    return place;
+                }
+            }
+        }
+
+        return null;
+    }
+
     public virtual void OnPointerDown(PointerEvent pointer)
     {
         if (pointer.PointerId < PointerEvent.LeftMouse || !CanBeUsed)
@@ -142,4 +163,7 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerEnte
             yield return null;
         }
     }
+
+    private bool Says(string text) =>
+        SceneObject.Name == text || SceneObject.GetAllInChildren<Label>().Any(label => label.Text == text);
 }

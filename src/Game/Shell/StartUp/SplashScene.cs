@@ -1,0 +1,167 @@
+using System.Diagnostics;
+
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Brings the game up behind the loading bar: login, clock, prices and the player's record, one after the other. What the
+/// game cannot do without is asked for until it is there. Then the scene's graph decides where the player begins.
+/// </summary>
+public sealed class SplashScene : Component
+{
+    [Inject]
+    private BackendManager _backendManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private TimeManager _timeManager = null!;
+
+    [Inject]
+    private AdventurePassManager _adventurePassManager = null!;
+
+    [Inject]
+    private IAPManager _iapManager = null!;
+
+    [Inject]
+    private AssetDBManager _assetDBManager = null!;
+
+    [Inject]
+    private BoostManager _boostManager = null!;
+
+    [Inject]
+    private DatabaseManager _databaseManager = null!;
+
+    [Inject]
+    private SceneManager _sceneManager = null!;
+
+    [Required]
+    [Authored]
+    private FlowGraphBehaviour? _loaderGraph;
+
+    /// <summary>None once the player has looked elsewhere: what is measured then is no start-up time.</summary>
+    private Stopwatch? _timerStartup;
+
+    public enum LoadPart
+    {
+        Startup,
+        Analytics,
+        Backend,
+        GateKeeper,
+        Time,
+        AssetCatalog,
+        User,
+        IAP,
+        AdventurePass,
+        Boost,
+        LoadScene,
+        NumParts,
+    }
+
+    protected override void OnWake() => _loaderGraph!.Enabled = false;
+
+    protected override void OnStart()
+    {
+        this.Inject();
+        _timerStartup = AnalyticsHelper.TimedEventStart();
+        StartRoutine(CoStartUp());
+    }
+
+    protected override void OnStep()
+    {
+        if (!Engine.Input.HasFocus)
+        {
+            _timerStartup = null;
+        }
+    }
+
+    private static void SetLoadingPercent(LoadPart part) =>
+        EventManager<Scenes.LoadingPercentEvent>.Invoke(new((float)part / (float)LoadPart.NumParts));
+
+    private IEnumerator<Wait?> CoStartUp()
+    {
+        SetLoadingPercent(LoadPart.Startup);
+        AnalyticsHelper.SetScreen(AnalyticsConstants.Screens.Splash);
+        SetLoadingPercent(LoadPart.Analytics);
+
+        yield return Require(done => _backendManager.RequestToken(success => done(success)));
+        OnLoggedIn();
+        SetLoadingPercent(LoadPart.Backend);
+        yield return Require(done => _backendManager.AskGateKeeper(success => done(success)));
+        SetLoadingPercent(LoadPart.GateKeeper);
+        yield return Require(_timeManager.LoadServerTime);
+        SetLoadingPercent(LoadPart.Time);
+        yield return Require(_databaseManager.LoadBackendCatalogData);
+        yield return Require(_assetDBManager.LoadBackendCatalogData);
+        SetLoadingPercent(LoadPart.AssetCatalog);
+        yield return Require(_userManager.LoadOnlineUser);
+        SetLoadingPercent(LoadPart.User);
+        yield return Require(_iapManager.Initialize);
+        SetLoadingPercent(LoadPart.IAP);
+        yield return Try(_adventurePassManager.LoadAdventurePass);
+        SetLoadingPercent(LoadPart.AdventurePass);
+        yield return Try(_boostManager.LoadBoostTitleData);
+        SetLoadingPercent(LoadPart.Boost);
+
+        if (_timerStartup is not null)
+        {
+            AnalyticsHelper.TimedEventStop(AnalyticsConstants.Events.SceneManager.StartupLoadTime, _timerStartup);
+        }
+
+        SetLoadingPercent(LoadPart.LoadScene);
+        GoOn();
+    }
+
+    /// <summary>Whoever starts the program with the name of an area is taken straight there.</summary>
+    private void GoOn()
+    {
+        if (Assets.Find<SceneAsset>(GameHost.CurrentOptions.SceneName) is { } asked)
+        {
+            _sceneManager.SwitchTo(asked);
+        }
+        else
+        {
+            _loaderGraph!.Enabled = true;
+        }
+    }
+
+    /// <summary>Only who is old enough to agree is known by an id.</summary>
+    private void OnLoggedIn()
+    {
+        var userId = LegalAge.IsUserAboveLegalAge() ? _backendManager.BackendId : "";
+        AnalyticsHelper.Initialize(Guid.NewGuid().ToString(), userId, BackendManager.TitleId, _backendManager.AccountInfo.Created);
+        var balances = _backendManager.PlayerVirtualCurrencys;
+        AnalyticsHelper.Event(
+            AnalyticsConstants.Events.Backend.ServerLogin,
+            ("coins_balance", balances.GetValueOrDefault(CurrencyCodes.Soft)),
+            (AnalyticsConstants.Property.HardBalance, balances.GetValueOrDefault(CurrencyCodes.Hard)));
+    }
+
+    private Routine Require(Action<Action<bool>> step) => StartRoutine(CoRequire(step));
+
+    private Routine Try(Action<Action<bool>> step) => StartRoutine(CoTry(step, _ => { }));
+
+    private IEnumerator<Wait?> CoRequire(Action<Action<bool>> step)
+    {
+        var success = false;
+        while (!success)
+        {
+            yield return StartRoutine(CoTry(step, answer => success = answer));
+            if (!success)
+            {
+                yield return Wait.RealSeconds(2);
+            }
+        }
+    }
+
+    private static IEnumerator<Wait?> CoTry(Action<Action<bool>> step, Action<bool> onAnswer)
+    {
+        var hasAnswered = false;
+        step(success =>
+        {
+            onAnswer(success);
+            hasAnswered = true;
+        });
+        yield return Wait.Until(() => hasAnswered);
+    }
+}
