@@ -73,6 +73,9 @@ public sealed class Camera : Component
 
     public RenderTexture? Target { get; set; }
 
+    /// <summary>A picture that it shows instead of the world: the blurred ground behind a window.</summary>
+    public Texture? Still { get; set; }
+
     /// <summary>Raised just before this camera draws, and just after.</summary>
     public event Action? BeforeRender;
 

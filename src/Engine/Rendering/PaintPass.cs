@@ -120,7 +120,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>Makes a program current and tells it of camera and light, unless it knows already.</summary>
     public ShaderProgram Use(string vertexShader, string fragmentShader)
     {
-        var program = ShaderProgram.Of(vertexShader, isShadow ? "shadow" : fragmentShader);
+        var program = ShaderProgram.Of(vertexShader, isShadow ? ShadowOf(fragmentShader) : fragmentShader);
         program.Use();
         if (program.PreparedForPass != _number)
         {
@@ -132,6 +132,8 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     }
 
     public static Vector3 ToVector(Rgba colour) => new(colour.R, colour.G, colour.B);
+
+    private static string ShadowOf(string fragmentShader) => fragmentShader == "portrait" ? "portraitshadow" : "shadow";
 
     private static MeshVertex Corner(float x, float y) => new() { Position = new Vector3(x, y, 0) };
 

@@ -34,6 +34,27 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         }
     }
 
+    /// <summary>Makes the picture softer, the more so the more passes it goes through.</summary>
+    public void Blur(int passes = 4)
+    {
+        if (!Display.HasWindow)
+        {
+            return;
+        }
+
+        Rlgl.DrawRenderBatchActive();
+        using var other = new RenderTexture(Width, Height);
+        for (var pass = 0; pass < passes; pass++)
+        {
+            var reach = pass + 0.7f;
+            CopyInto(other, "blur", program => program.Set("reach", reach));
+            other.CopyInto(this, "copy", null);
+        }
+
+        ForgetPixels();
+        WorldPainter.HandBack();
+    }
+
     /// <summary>What is read next is what stands there then.</summary>
     internal void ForgetPixels() => _read = null;
 
@@ -48,6 +69,16 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
 
         _framebuffer = default;
         _read = null;
+    }
+
+    private void CopyInto(RenderTexture target, string shader, Action<ShaderProgram>? prepare)
+    {
+        Rlgl.EnableFramebuffer(target.Framebuffer);
+        Rlgl.Viewport(0, 0, target.Width, target.Height);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        ScreenQuad.Draw(this, shader, prepare);
+        Rlgl.DisableFramebuffer();
     }
 
     private unsafe byte[] ReadBack()

@@ -30,11 +30,6 @@ internal sealed class ScreenPicture
         Rlgl.Viewport(x, Raylib.GetRenderHeight() - y - height, width, height);
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        var program = ShaderProgram.Of("screen", "smooth");
-        program.Use();
-        program.Set("image", 0, _picture!.Id);
-        program.Set("part", _part);
-        program.Set("pixel", new Vector2(1f / width, 1f / height));
-        ScreenQuad.Draw();
+        ScreenQuad.Draw(_picture!, "smooth", program => program.Set("part", _part));
     }
 }

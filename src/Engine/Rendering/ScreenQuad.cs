@@ -15,5 +15,16 @@ internal static class ScreenQuad
         Mesh.Draw();
     }
 
+    /// <summary>Draws a picture over everything through a shader that reads "image" and the size of its "pixel".</summary>
+    public static void Draw(Texture image, string shader, Action<ShaderProgram>? prepare = null)
+    {
+        var program = ShaderProgram.Of("screen", shader);
+        program.Use();
+        program.Set("image", 0, image.Id);
+        program.Set("pixel", new Vector2(1f / image.Width, 1f / image.Height));
+        prepare?.Invoke(program);
+        Draw();
+    }
+
     private static MeshVertex At(float x, float y) => new() { Position = new Vector3(x, y, 0) };
 }

@@ -15,6 +15,9 @@ internal sealed class SunShadow
     private const float MovingWidth = 52;
     private const float Reach = 400;
 
+    /// <summary>The cosine of the way the sun goes before the shadows of what never moves follow it.</summary>
+    private const float LeastWander = 0.99995f;
+
     private static Vector3 _bakedSun;
 
     private readonly int _size;
@@ -46,7 +49,7 @@ internal sealed class SunShadow
     public static void Update(View view, float blend)
     {
         var light = Daylight.Current;
-        if (Vector3.Dot(_bakedSun, light.SunDirection) < 0.9998f)
+        if (Vector3.Dot(_bakedSun, light.SunDirection) < LeastWander)
         {
             _bakedSun = light.SunDirection;
             var (center, width) = Terrain.Current is { } terrain ? terrain.Shaded : (Vector3.Zero, 120);

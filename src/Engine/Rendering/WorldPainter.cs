@@ -40,6 +40,18 @@ internal static class WorldPainter
 
         camera.RaiseBeforeRender();
         Rlgl.DrawRenderBatchActive();
+        if (camera.Still is { } still)
+        {
+            Begin(camera, isSmoothed: false);
+            Rlgl.DisableDepthTest();
+            Rlgl.DisableColorBlend();
+            ScreenQuad.Draw(still, "copy");
+            Rlgl.DisableFramebuffer();
+            HandBack();
+            camera.RaiseAfterRender();
+            return;
+        }
+
         var view = camera.ViewAt(blend);
         if (camera.Light is null && camera.ShowsSky)
         {
@@ -209,7 +221,7 @@ internal static class WorldPainter
     }
 
     /// <summary>Leaves everything as whoever draws flat pictures expects it.</summary>
-    private static void HandBack()
+    public static void HandBack()
     {
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();

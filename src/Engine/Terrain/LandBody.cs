@@ -50,6 +50,7 @@ internal static class LandBody
     private static void BlockStrip(SceneObject water, LandModel land, float halfWidth, float z)
     {
         float? start = null;
+        var surface = 0f;
         for (var x = -halfWidth; x <= halfWidth + WaterStrip; x += WaterStrip / 2)
         {
             var (level, distance) = x > halfWidth ? (0, float.MaxValue) : land.Shape.WaterAt(x, z);
@@ -57,6 +58,7 @@ internal static class LandBody
             if (isDeep)
             {
                 start ??= x;
+                surface = level;
                 continue;
             }
 
@@ -64,8 +66,9 @@ internal static class LandBody
             {
                 water.Add(new NavigationObstacle
                 {
-                    Center = new Vector3((from + x) / 2, land.Heights.HeightAt((from + x) / 2, z), z),
-                    Size = new Vector3(x - from, 6, WaterStrip),
+                    // It ends at the surface, so that a bridge can lead over it.
+                    Center = new Vector3((from + x) / 2, surface - 1.5f, z),
+                    Size = new Vector3(x - from, 3, WaterStrip),
                 });
                 start = null;
             }

@@ -140,7 +140,8 @@ var light = 1.12f + (0.9f * Vector3.Dot(terrain.NormalAt(x, z) - Vector3.UnitY, 
         using var ring = new SKPaint { Color = Paper, IsAntialias = true };
         var names = terrain.Landscape!.Places.Select(place => (place.Key, place.Value.At, IsPlace: true))
             .Concat(terrain.SceneObject.Scene.Roots
-                .Where(root => root != terrain.SceneObject && root.Transform.Position != Vector3.Zero)
+                .SelectMany(root => root.Transform.Position == Vector3.Zero ? root.Transform.Children.Select(child => child.SceneObject) : [root])
+                .Where(thing => thing.Transform.Position != Vector3.Zero && !terrain.Landscape.Places.ContainsKey(thing.Name))
                 .Select(root => (root.Name, new Vector2(root.Transform.Position.X, root.Transform.Position.Z), IsPlace: false)));
         foreach (var (name, at, isPlace) in names)
         {

@@ -119,7 +119,8 @@ internal sealed class Stand : IPlantLayer
 
                 if (pass.IsShadow)
                 {
-                    _chosen[Math.Min(1, _chosen.Length - 1)].Add(plant);
+                    // The sun sees pictures, too: their shadows have leaves.
+                    (Portrait is null ? _chosen[Math.Min(1, _chosen.Length - 1)] : _far).Add(plant);
                     continue;
                 }
 

@@ -9,12 +9,14 @@ namespace Bramblemane.Engine;
 [CreationOrder(-90)]
 public sealed class Terrain : Component
 {
-    private static readonly List<Terrain> Awake = [];
+    private static readonly List<Terrain> Lands = [];
 
     private LandModel? _model;
 
-    /// <summary>The land that was enabled last, or null.</summary>
-    public static Terrain? Current => Awake.Count > 0 ? Awake[^1] : null;
+    static Terrain() => RunStatics.Register(Lands.Clear);
+
+    /// <summary>The land that appeared last, or null.</summary>
+    public static Terrain? Current => Lands.Count > 0 ? Lands[^1] : null;
 
     [Authored]
     [Required]
@@ -79,24 +81,26 @@ public sealed class Terrain : Component
         _model = LandModel.Of(Landscape);
         LandBody.Build(this, _model);
 
-        // Whatever wakes after the land may want to stand on it.
-        Awake.Add(this);
+        // Whatever wakes after it in the same scene already wants to stand on it.
+        Appear();
     }
 
     protected internal override void OnEnable()
     {
-        if (_model is null)
+        if (_model is not null && Current != this)
         {
-            return;
+            Appear();
         }
-
-        if (!Awake.Contains(this))
-        {
-            Awake.Add(this);
-        }
-
-        SunShadow.Forget();
     }
 
-    protected internal override void OnDisable() => Awake.Remove(this);
+    protected internal override void OnDisable() => Lands.Remove(this);
+
+    protected internal override void OnDestroy() => Lands.Remove(this);
+
+    private void Appear()
+    {
+        Lands.Remove(this);
+        Lands.Add(this);
+        SunShadow.Forget();
+    }
 }

@@ -8,7 +8,7 @@ public sealed class Crown : PlantPiece
 {
     /// <summary>What a level of detail has of the full count of leaves, their size, the core's points, and how far the core fills the crown.</summary>
     private static readonly (float Leaves, float Size, float Core, float Inset)[] Levels =
-        [(1, 1, 1, 0.06f), (0.16f, 2.15f, 0.5f, 0), (0.022f, 4.6f, 0.2f, -0.02f)];
+        [(1, 1, 1, 0.06f), (0.42f, 1.45f, 0.6f, 0.03f), (0.09f, 2.5f, 0.3f, 0)];
 
     [Required]
     public List<Ball> Balls = [];

@@ -18,7 +18,7 @@ void main()
     vec2 from = waves.xy - vec2(0.0, time * waves.z);
     vec2 ripple = texture(noise, from * 0.21 + vec2(time * 0.012, time * 0.007)).yz - 0.5;
     ripple += texture(noise, from * 0.47 - vec2(time * 0.015, time * 0.004)).yz - 0.5;
-    float rough = 0.16 + 0.10 * min(waves.z, 1.0);
+    float rough = (0.16 + 0.10 * min(waves.z, 1.0)) * mix(1.0, 0.3, smoothstep(8.0, 60.0, length(cameraPosition - place)));
     vec3 normal = normalize(vec3(ripple.x * rough, 1.0, ripple.y * rough));
     float mirror = 0.12 + 0.78 * pow(1.0 - max(dot(normal, toEye), 0.0), 2.6);
     vec3 way = reflect(-toEye, normal);
