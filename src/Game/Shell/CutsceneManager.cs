@@ -1,4 +1,52 @@
 namespace Bramblemane.Game;
 
-/// <summary>Knows whether the player watches instead of playing.</summary>
-public sealed class CutsceneManager : Component;
+/// <summary>Knows whether the player watches instead of playing. Cut-scenes within others are counted.</summary>
+public sealed class CutsceneManager : Component, IInjectable
+{
+    [Inject]
+    private InputManager _inputManager = null!;
+
+    private int _counter;
+
+    public bool IsInCutscene => _counter > 0;
+
+    public void OnBindComplete() => this.Inject();
+
+    /// <summary>Every call needs a <see cref="LeaveCutscene"/>.</summary>
+    public void EnterCutscene()
+    {
+        if (++_counter == 1)
+        {
+            EventManager<Cutscenes.CutsceneChangedEvent>.Invoke(new(Entered: true));
+        }
+    }
+
+    public void LeaveCutscene()
+    {
+        if (_counter == 0)
+        {
+            Log.OW(this, "A cut-scene was left that nobody had entered.");
+            return;
+        }
+
+        if (--_counter == 0)
+        {
+            EventManager<Cutscenes.CutsceneChangedEvent>.Invoke(new(Entered: false));
+        }
+    }
+
+    /// <summary>Takes the player's input away until the director stops.</summary>
+    public void EnterCutscene(TimelineDirector director)
+    {
+        EnterCutscene();
+        _inputManager.DisableInputModule();
+        director.Stopped += OnDirectorStopped;
+    }
+
+    private void OnDirectorStopped(TimelineDirector director)
+    {
+        director.Stopped -= OnDirectorStopped;
+        LeaveCutscene();
+        _inputManager.EnableInputModule();
+    }
+}

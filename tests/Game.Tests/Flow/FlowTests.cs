@@ -333,12 +333,12 @@ public sealed class FlowTests
             end: {is: SequenceStopNode}
             """);
         SceneObject.Create("second").Add<FlowGraphBehaviour>().Graph = Assets.Get<FlowGraph>("main");
-        var screen = Core.Get<UIManager>()!;
-        screen.IsScreenFree = false;
+        var cutscenes = Core.Get<CutsceneManager>()!;
+        cutscenes.EnterCutscene();
         run.Step(5);
         Assert.Equal("", Take());
 
-        screen.IsScreenFree = true;
+        cutscenes.LeaveCutscene();
         run.Step(5);
         Assert.Equal("a", Take());
 
@@ -480,6 +480,8 @@ public sealed class FlowTests
             var time = SceneObject.Add<TimeManager>();
             time.Enabled = false;
             RegisterDependency(time);
+            RegisterDependency(SceneObject.Add<InputManager>());
+            RegisterDependency(SceneObject.Add<CutsceneManager>());
             RegisterDependency(SceneObject.Add<UIManager>());
             RegisterDependency(SceneObject.Add<SequenceManager>());
             RegisterDependency(SceneObject.Add<StorageParametersManager>());

@@ -1,7 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Buttons over the world.</summary>
-public static partial class HUD
+public abstract partial class HUD
 {
     /// <summary>Asks the buttons of one kind to flash.</summary>
     public record struct FlashingButtonEvent(FlashingButtonEvent.ButtonType Type)

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-public static partial class HUD
+public abstract partial class HUD
 {
     /// <summary>Which of its buttons a HUD shows.</summary>
     public enum State

@@ -1,0 +1,21 @@
+namespace Bramblemane.Game;
+
+/// <summary>Names a kind of window for those who open it. Its name is what reports call the window.</summary>
+public sealed class WindowHandle : DataAsset
+{
+    [Required]
+    public Template? Template;
+
+    /// <summary>Windows below stay in view while this one is open.</summary>
+    public bool KeepWindowsVisible;
+
+    public bool KeepHUDSVisible;
+
+    protected override void Check(ContentCheck check)
+    {
+        if (Template is not null && Template.Pattern.Get<Window>() is null)
+        {
+            check.Problem(nameof(Template), $"{Template.Name} has no window component of its own");
+        }
+    }
+}
