@@ -9,6 +9,7 @@ public class TimelineTests
           tracks:
             Gate: {is: AnimationTrack, target: gate, clips: {0: open}}
             Lamp: {is: ActivationTrack, target: lamp, active: {0.5: true, 0.75: false}}
+            View: {is: CameraTrack, shots: {0: near, 0.4: far}}
             Bell: {is: CodeTrack, clips: {0: {is: RingBell}, 0.9: {is: RingBell}}}
         open: {is: PropertyClip, ease: Linear, tracks: {position: {0: [0, 0, 0], 1: [0, 10, 0]}}}
         short: {is: Timeline, length: 0.1}
@@ -21,6 +22,7 @@ public class TimelineTests
     {
         using var run = Begin(out var director);
         var (gate, lamp) = (SceneObject.Create("gate").Transform, SceneObject.Create("lamp"));
+        var (near, far) = (SceneObject.Create("near"), SceneObject.Create("far"));
         var calls = new List<string>();
         director.Stopped += First;
         director.Stopped += _ => calls.Add("second");
@@ -32,7 +34,8 @@ public class TimelineTests
         run.Step(30);
         Assert.Equal(5, gate.LocalPosition.Y, 0.001f);
         Assert.Equal((false, true, 1), (!lamp.ActiveSelf, director.IsPlaying, _rings));
-        Assert.Equal(["Gate", "Lamp", "Bell"], director.Tracks);
+        Assert.Equal(["Gate", "Lamp", "View", "Bell"], director.Tracks);
+        Assert.Equal((false, true), (near.ActiveSelf, far.ActiveSelf));
         var other = SceneObject.Create("other gate").Transform;
         Assert.True(director.Bind("Gate", other.SceneObject));
         Assert.False(director.Bind("Moat", other.SceneObject));
@@ -41,6 +44,7 @@ public class TimelineTests
         run.Step(11);
         Assert.Equal((5, 10), (MathF.Round(gate.LocalPosition.Y), other.LocalPosition.Y));
         Assert.Equal(["first", "second"], calls);
+        Assert.False(far.ActiveSelf);
 
         director.Play();
         run.Step(5);

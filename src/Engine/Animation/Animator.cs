@@ -175,7 +175,7 @@ public sealed class Animator : Component, IAnimated
     {
         _speed.Measure(Transform.Position);
         var hasChanged = Advance(IsUnscaled ? Clock.UnscaledDelta : Clock.Delta);
-        var isSeen = !SkipsUnseen || _bones is null || _bones.SeenInStep >= Clock.Step - 2;
+        var isSeen = !SkipsUnseen || _bones is null || _bones.IsSeen;
         if ((hasChanged && isSeen) || _covers.Count > 0)
         {
             Pose();

@@ -9,6 +9,8 @@ namespace Bramblemane.Engine;
 [CreationOrder(-50)]
 public sealed class SkeletonPose : Component
 {
+    private const int StepsBetweenPictures = 6;
+
     private readonly List<(int Bone, Transform Point)> _points = [];
     private BonePose[] _bones = [];
     private Matrix4x4[] _inModel = [];
@@ -47,6 +49,9 @@ public sealed class SkeletonPose : Component
 
     /// <summary>The last step in which somebody saw the model; whoever draws it writes this.</summary>
     public long SeenInStep { get; set; } = long.MinValue;
+
+    /// <summary>Whether anybody sees the model now. Several steps may pass between two pictures.</summary>
+    public bool IsSeen => SeenInStep >= Clock.Step - StepsBetweenPictures;
 
     /// <summary>Every bone relative to the object that carries this component.</summary>
     public ReadOnlySpan<Matrix4x4> Matrices

@@ -24,6 +24,11 @@ public abstract class TimelineTrack
     /// </summary>
     protected internal abstract void Perform(TimelineDirector director, Living? target, double last, double now);
 
+    /// <summary>Called when the play has ended or was stopped.</summary>
+    protected internal virtual void Leave(TimelineDirector director, Living? target)
+    {
+    }
+
     /// <summary>The object that a bound object or component stands for.</summary>
     protected static SceneObject? Find(Living? target) => target as SceneObject ?? (target as Component)?.SceneObject;
 }

@@ -72,6 +72,11 @@ public sealed class TimelineDirector : Component, IAnimated
         }
 
         IsPlaying = false;
+        foreach (var (name, track) in Timeline?.Tracks ?? [])
+        {
+            Guard.Run(this, () => track.Leave(this, TargetOf(name, track)));
+        }
+
         foreach (var handler in Stopped?.GetInvocationList() ?? [])
         {
             Guard.Run(this, () => ((Action<TimelineDirector>)handler)(this));
@@ -91,6 +96,22 @@ public sealed class TimelineDirector : Component, IAnimated
 
         _bindings[track] = thing;
         return true;
+    }
+
+    /// <summary>The thing of that name or path: below this object, below any object above it, or anywhere in its scene.</summary>
+    public SceneObject? Find(string path)
+    {
+        for (var start = Transform; start is not null; start = start.Parent)
+        {
+            if ((start.SceneObject.Name == path ? start : start.Find(path)) is { } found)
+            {
+                return found.SceneObject;
+            }
+        }
+
+        var steps = path.Split('/', 2);
+        var root = SceneObject.Scene.Roots.FirstOrDefault(root => root.Name == steps[0]);
+        return steps.Length == 1 ? root : root?.Transform.Find(steps[1])?.SceneObject;
     }
 
     void IAnimated.Animate()
@@ -176,21 +197,12 @@ public sealed class TimelineDirector : Component, IAnimated
             return SceneObject;
         }
 
-        for (var start = Transform; start is not null; start = start.Parent)
+        var found = Find(track.Target);
+        if (found is not null)
         {
-            if ((start.SceneObject.Name == track.Target ? start : start.Find(track.Target)) is { } found)
-            {
-                _bindings[name] = found.SceneObject;
-                return found.SceneObject;
-            }
+            _bindings[name] = found;
         }
 
-        if (SceneObject.Scene.Roots.FirstOrDefault(root => root.Name == track.Target.Split('/')[0]) is { } other)
-        {
-            var rest = track.Target.Split('/', 2);
-            return rest.Length == 1 ? other : other.Transform.Find(rest[1])?.SceneObject;
-        }
-
-        return null;
+        return found;
     }
 }

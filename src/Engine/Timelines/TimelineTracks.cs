@@ -162,3 +162,34 @@ public sealed class SoundTrack : TimelineTrack
         }
     }
 }
+
+/// <summary>
+/// Shows the play through one virtual camera after the other, and hands the view back at its end. The cameras stand in the
+/// scene, switched off and with a priority above the player's.
+/// </summary>
+public sealed class CameraTrack : TimelineTrack
+{
+    /// <summary>The names or paths of the cameras, by the second from which they look.</summary>
+    public SortedDictionary<float, string> Shots = [];
+
+    protected internal override float End(Living? target) => Shots.Keys.LastOrDefault();
+
+    protected internal override void Perform(TimelineDirector director, Living? target, double last, double now)
+    {
+        var shown = Shots.LastOrDefault(shot => shot.Key <= now + Clock.Tolerance).Value;
+        Show(director, shown);
+    }
+
+    protected internal override void Leave(TimelineDirector director, Living? target) => Show(director, null);
+
+    private void Show(TimelineDirector director, string? shown)
+    {
+        foreach (var name in Shots.Values.Distinct())
+        {
+            if (director.Find(name) is { } camera)
+            {
+                camera.ActiveSelf = name == shown;
+            }
+        }
+    }
+}

@@ -36,6 +36,15 @@ public sealed class Gait
     /// <summary>Degrees that the body turns to the right in one round; the feet step around its middle.</summary>
     public float Turn;
 
+    /// <summary>
+    /// Announces every foot that touches down, so that it can be heard and raise dust. Feet are numbered from the left front
+    /// one to the right hind one.
+    /// </summary>
+    public IEnumerable<ClipEvent> TouchDowns(float seconds) => Down
+        .OrderBy(foot => foot.Key, StringComparer.Ordinal)
+        .Select((foot, number) => new ClipEvent(
+            foot.Value * seconds, foot.Key.StartsWith("Foot", StringComparison.Ordinal) ? "FootDown" : "HoofDown", $"{number}"));
+
     /// <summary>Metres a second that the standing feet cover.</summary>
     public float PaceOver(float seconds) => Reach.Count == 0 ? 0 : 2 * Reach.Values.Average() / (Stance * seconds);
 
