@@ -1,51 +1,104 @@
 namespace Bramblemane.Game;
 
-/// <summary>Keeps the game's variables. Every write is announced, whether or not it changes anything.</summary>
-public sealed class StorageParametersManager : Component
+/// <summary>
+/// Keeps the game's variables, each as long as it says itself. Every write is announced, whether or not it changes anything.
+/// </summary>
+public sealed class StorageParametersManager : Component, IInjectable
 {
-    private readonly Dictionary<StorageParameter, object> _values = [];
+    private readonly StorageParametersModel _perScene = new();
+    private readonly StorageParametersModel _perSession = new();
 
-    public bool GetValueOrDefault(StorageParameterBool parameter) => Read(parameter, parameter.DefaultValue, out _);
+    [Inject]
+    private UserManager? _userManager;
 
-    public int GetValueOrDefault(StorageParameterInt parameter) => Read(parameter, parameter.DefaultValue, out _);
+    [Inject]
+    private TimeManager? _timeManager;
 
-    public string GetValueOrDefault(StorageParameterString parameter) => Read(parameter, parameter.DefaultValue, out _);
+    /// <summary>Null before the player is known.</summary>
+    private StorageController? Saved => _userManager?.LocalUser?.Storage;
 
-    /// <summary>True when a value is stored; otherwise <paramref name="value"/> is the default.</summary>
-    public bool TryGetValue(StorageParameterBitmask parameter, out int value)
+    public void OnBindComplete() => this.Inject();
+
+    public T GetValueOrDefault<T>(StorageParameter<T> parameter)
     {
-        value = Read(parameter, parameter.Default, out var isStored);
+        TryGetValue(parameter, out var value);
+        return value;
+    }
+
+    /// <summary>True when a value is stored; otherwise <paramref name="value"/> is the default. A stored timer is the stored object itself.</summary>
+    public bool TryGetValue<T>(StorageParameter<T> parameter, out T value)
+    {
+        var isStored = StoreOf(parameter) is { } store
+            ? parameter.ValuesIn(store).TryGetValue(parameter.Id, out var stored)
+            : Saved is { } saved ? saved.TryGetValue(parameter, out stored) : Nothing(out stored);
+        value = isStored ? stored! : parameter.Default;
         return isStored;
     }
 
-    /// <summary>The stored timer itself, or a new one that is not stored yet.</summary>
-    public bool TryGetValue(StorageParameterTimer parameter, out Timer value)
+    public void SetValue<T>(StorageParameter<T> parameter, T value)
     {
-        value = Read(parameter, new Timer(), out var isStored);
-        return isStored;
+        var previous = parameter is StorageParameterInt number ? GetValueOrDefault(number) : 0;
+        if (StoreOf(parameter) is { } store)
+        {
+            parameter.ValuesIn(store)[parameter.Id] = value;
+        }
+        else if (Saved is { } saved)
+        {
+            saved.SetValue(parameter, value);
+        }
+        else
+        {
+            return;
+        }
+
+        EventManager<StorageParameters.ChangedEvent>.Invoke(new(parameter, previous));
     }
 
-    public void SetValue(StorageParameterBool parameter, bool value) => Write(parameter, value);
-
-    public void SetValue(StorageParameterInt parameter, int value) => Write(parameter, value, GetValueOrDefault(parameter));
-
-    public void SetValue(StorageParameterString parameter, string value) => Write(parameter, value);
-
-    public void SetValue(StorageParameterBitmask parameter, int value) => Write(parameter, value);
-
-    public void SetValue(StorageParameterTimer parameter, Timer value) => Write(parameter, value);
-
-    public void ClearValue(StorageParameter parameter) => _values.Remove(parameter);
-
-    private T Read<T>(StorageParameter parameter, T defaultValue, out bool isStored)
+    public void ClearValue(StorageParameter parameter)
     {
-        isStored = _values.TryGetValue(parameter, out var value);
-        return isStored ? (T)value! : defaultValue;
+        if (StoreOf(parameter) is { } store)
+        {
+            parameter.ClearIn(store);
+        }
+        else
+        {
+            Saved?.ClearValue(parameter);
+        }
     }
 
-    private void Write(StorageParameter parameter, object value, int previousIntValue = 0)
+    protected override void OnEnable()
     {
-        _values[parameter] = value;
-        EventManager<StorageParameters.ChangedEvent>.Invoke(new StorageParameters.ChangedEvent(parameter, previousIntValue));
+        EventManager<Scenes.ChangedEvent>.Subscribe(OnSceneChanged);
+        EventManager<Bramblemane.Game.Time.NewDayEvent>.Subscribe(OnNewDay);
     }
+
+    protected override void OnDisable()
+    {
+        EventManager<Scenes.ChangedEvent>.Unsubscribe(OnSceneChanged);
+        EventManager<Bramblemane.Game.Time.NewDayEvent>.Unsubscribe(OnNewDay);
+    }
+
+    private static bool Nothing<T>(out T? value)
+    {
+        value = default;
+        return false;
+    }
+
+    /// <summary>Null for what is kept among the player's own data.</summary>
+    private StorageParametersModel? StoreOf(StorageParameter parameter) => parameter.Storage switch
+    {
+        StorageParameterStorageType.Scene => _perScene,
+        StorageParameterStorageType.Session => _perSession,
+        _ => null,
+    };
+
+    private void OnSceneChanged(Scenes.ChangedEvent raised)
+    {
+        if (raised.Type == Scenes.ChangedEvent.EventType.Unloaded)
+        {
+            _perScene.Clear();
+        }
+    }
+
+    private void OnNewDay(Bramblemane.Game.Time.NewDayEvent raised) => Saved?.ClearEnded(_timeManager!.UtcNow());
 }

@@ -15,25 +15,52 @@ public sealed class Timer
 
     public bool IsStarted => _startTimeTicks != Stopped;
 
-    public bool IsPaused => IsStarted && _pauseTimeTimerDuration >= 0;
+    public bool IsPaused => IsStarted && IsHeld;
 
     private static long Now => Core.Get<TimeManager>()!.UtcNowTicks();
 
+    private bool IsHeld => _pauseTimeTimerDuration != NotPaused;
+
     /// <summary>Begins from zero; a pause stays in force, so that a timer can be paused before it starts.</summary>
-    public void Start() => _startTimeTicks = Now;
+    public void Start()
+    {
+        _startTimeTicks = Now;
+        _pauseTimeTimerDuration = IsHeld ? 0 : NotPaused;
+    }
 
     public void Stop() => _startTimeTicks = Stopped;
 
-    public void Pause() => _pauseTimeTimerDuration = Now - _startTimeTicks;
+    public void Pause()
+    {
+        if (!IsHeld)
+        {
+            _pauseTimeTimerDuration = IsStarted ? Now - _startTimeTicks : 0;
+        }
+    }
 
     public void UnPause()
     {
-        _startTimeTicks = Now - _pauseTimeTimerDuration;
+        if (IsPaused)
+        {
+            _startTimeTicks = Now - _pauseTimeTimerDuration;
+        }
+
         _pauseTimeTimerDuration = NotPaused;
     }
 
     /// <summary>Lets the timer count as that much further along.</summary>
-    public void MoveTimer(float seconds) => _startTimeTicks -= FromSecondsToTicks(seconds);
+    public void MoveTimer(float seconds)
+    {
+        var ticks = FromSecondsToTicks(seconds);
+        if (IsPaused)
+        {
+            _pauseTimeTimerDuration += ticks;
+        }
+        else if (IsStarted)
+        {
+            _startTimeTicks -= ticks;
+        }
+    }
 
     public bool HasPassedDuration(float seconds) =>
         IsStarted && !IsPaused && Now > _startTimeTicks + FromSecondsToTicks(seconds);

@@ -26,9 +26,11 @@ internal sealed class PlayerRun : IDisposable
 {
     private readonly GameRun _run;
 
-    public PlayerRun(string folder, bool load = true, DateTime? clock = null)
+    /// <param name="content">Entries that the game has beside its own in this run.</param>
+    public PlayerRun(string folder, bool load = true, DateTime? clock = null, string content = "")
     {
-        _run = GameRun.OfGame(new RunOptions { ProfileFolder = folder, TestStart = clock });
+        var options = new RunOptions { ProfileFolder = folder, TestStart = clock };
+        _run = GameRun.OfGame(content.Length == 0 ? options : options with { ContentFolder = AddContent(options.ContentFolder, folder, content) });
         Folder = folder;
         _run.Step(2);
         if (load)
@@ -91,5 +93,23 @@ internal sealed class PlayerRun : IDisposable
         return copy;
     }
 
+    public PlayerRun ExpectErrors(int count)
+    {
+        _run.ExpectErrors(count);
+        return this;
+    }
+
     public void Dispose() => _run.Dispose();
+
+    private static string AddContent(string folder, string profile, string content)
+    {
+        var joined = Directory.CreateDirectory(Path.Combine(profile, "content")).FullName;
+        foreach (var entry in Directory.GetFileSystemEntries(folder).Where(entry => !Path.Exists(Path.Combine(joined, Path.GetFileName(entry)))))
+        {
+            File.CreateSymbolicLink(Path.Combine(joined, Path.GetFileName(entry)), entry);
+        }
+
+        File.WriteAllText(Path.Combine(joined, "added-by-test.yaml"), content);
+        return joined;
+    }
 }

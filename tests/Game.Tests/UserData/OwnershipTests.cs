@@ -23,7 +23,37 @@ public class OwnershipTests : PlayerTests
             "1 Mount 1, 2 Mount 2, 4 Mount 4, 5 Companion 1"),
         ("harmonies", user => user.Harmonies.AddReputation(Hooves, 70), user => $"{user.Harmonies.Level(Hooves)}, {user.Harmonies.Reputation(Hooves)}",
             "1, 20"),
+        ("variables", ChangeVariables, user => string.Join(", ", TestContent.Lifetimes.Select(name => $"{name} {Read(name)}")),
+            "Permanent 5, Daily 5, Weekly 5"),
+        ("friends", ChangeFriends, user => string.Join(", ", user.NPCFriends.GetFriends().Select(friend =>
+                $"{friend.Name} {user.NPCFriends.GetFriendshipPoints(friend)} wishes {user.NPCFriends.QuestRecources(friend)!.Single()} gives {user.NPCFriends.GetRecipeReward(friend)?.Name}")),
+            "Ignace 2 wishes [AssetDBEntryAsset Mint, 3] gives Recipe: Beet biscuit"),
+        ("treats", user => user.TreatPreferences.AddKnownTreatPreference(Assets.Get<HorseBreed>("Nightjar"), Item("Carrot"), isAcceptedTreat: false),
+            user => $"{user.TreatPreferences.KnownTreatPreference(Assets.Get<HorseBreed>("Nightjar"), Item("Carrot"))} {user.TreatPreferences.AcceptedTreat(Assets.Get<HorseBreed>("Nightjar"), Item("Carrot"))}",
+            "True False"),
+        ("quests", ChangeQuests, user => $"{user.Quests2.GetCurrentQuest()?.Name}: {string.Join(", ", Errand.Tasks.Select(task => user.Quests2.IsTaskFinished(Errand, task)))}",
+            "Errand: True, False, False"),
+        ("horses of tasks", user => user.TaskHorses.AddTaskHorse(Errand.Tasks[0], user.Horses.GetHorseBy(2)!),
+            user => $"{user.TaskHorses.GetHorseEntryIdBy(Errand.Tasks[0])}, {user.TaskHorses.GetHorseEntryIdBy(Errand.Tasks[1])}",
+            "2, 0"),
+        ("spawns", user => user.Spawns.AddChangedItem("Mint"),
+            user => string.Join(", ", user.Spawns.ChangedActiveAssets),
+            "Mint"),
+        ("respawns", user => user.Respawn.SetRespawnData(new RespawnModel { SceneName = "springfields", LastRespawnTicks = 9 }),
+            user => $"{user.Respawn.Last.SceneName} {user.Respawn.Last.LastRespawnTicks}",
+            "springfields 9"),
+        ("places", user => user.Areas.Unlock(Hollow), user => $"{user.Areas.IsUnlocked(Hollow)}", "True"),
+        ("map", ChangeMap, user => string.Join(", ", user.LevelMap.GetDiscoveredCells(Hollow)), "0, 63, 64, 130"),
+        ("homestead", ChangeHomestead, user => string.Join(", ", user.Homestead.GetGridItemEntries(Plot.Id)!.Select(item => $"{ItemName(item.Id)} {item.Position.X} {item.Position.Y} {item.Rotations}")),
+            "Lantern 3 4 1, Lantern 5 4 0"),
+        ("season", ChangeSeason, user => $"{user.AdventurePass.PassId} {user.AdventurePass.Level} {user.AdventurePass.Points}", "spring 1 20"),
     ];
+
+    private static Quest2Asset Errand => Assets.Get<Quest2Asset>("Errand");
+
+    private static SceneAsset Hollow => Assets.Get<SceneAsset>("Hollow");
+
+    private static GridData Plot => Assets.Get<GridData>("Plot");
 
     private static Harmony Hooves => Assets.Get<Harmony>("Hooves");
 
@@ -31,8 +61,9 @@ public class OwnershipTests : PlayerTests
     public void What_the_player_owns_is_there_at_the_next_start_and_on_another_device()
     {
         var folder = NewFolder();
-        using (var player = new PlayerRun(folder))
+        using (var player = new PlayerRun(folder, content: TestContent.Text))
         {
+            player.Play(0.1f);
             foreach (var domain in Domains)
             {
                 domain.Change(player.User);
@@ -41,7 +72,7 @@ public class OwnershipTests : PlayerTests
             AssertOwned(player.User, "at once");
         }
 
-        using (var player = new PlayerRun(folder))
+        using (var player = new PlayerRun(folder, content: TestContent.Text))
         {
             AssertOwned(player.User, "at the next start");
             player.Play(15);
@@ -52,7 +83,7 @@ public class OwnershipTests : PlayerTests
             File.Delete(save);
         }
 
-        using var elsewhere = new PlayerRun(folder);
+        using var elsewhere = new PlayerRun(folder, content: TestContent.Text);
         AssertOwned(elsewhere.User, "on another device");
     }
 
@@ -91,6 +122,56 @@ public class OwnershipTests : PlayerTests
         var hen = Core.Get<CompanionManager>()!.AddCompanion(Assets.Get<CompanionBreed>("Kitchen hen"), "Bertrude", AnimalSourceType.Given);
         user.Companions.SetActive(hen);
         user.Companions.AddFriendship(hen.Id, 10, emoteIndex: 2, Core.Get<TimeManager>()!.UtcNow());
+    }
+
+    private static void ChangeVariables(User user)
+    {
+        foreach (var name in TestContent.Lifetimes)
+        {
+            Core.Get<StorageParametersManager>()!.SetValue(Assets.Get<StorageParameterInt>(name), 5);
+        }
+    }
+
+    private static int Read(string name) => Core.Get<StorageParametersManager>()!.GetValueOrDefault(Assets.Get<StorageParameterInt>(name));
+
+    private static void ChangeFriends(User user)
+    {
+        var miller = Assets.Get<ActorProfile>("Ignace");
+        user.NPCFriends.Add(miller);
+        user.NPCFriends.AddFriendshipPoints(miller, 2);
+        user.NPCFriends.SetQuestResources(miller, new Dictionary<AssetDBEntryAsset, int> { [Item("Mint")] = 3 });
+        user.NPCFriends.SetRecipeReward(miller, Item("Recipe: Beet biscuit"));
+    }
+
+    private static void ChangeQuests(User user)
+    {
+        user.Quests2.StartQuest(Errand);
+        user.Quests2.FinishTask(Errand, Errand.Tasks[0]);
+        user.Quests2.SetCurrentQuest(Errand);
+    }
+
+    private static void ChangeMap(User user)
+    {
+        foreach (var cell in new[] { 130, 63, 0, 64, 63 })
+        {
+            user.LevelMap.AddDiscoveredCell(Hollow, cell);
+        }
+    }
+
+    private static void ChangeHomestead(User user)
+    {
+        user.Homestead.AddGrid(Plot);
+        foreach (var (x, rotations) in new[] { (3, 1), (5, 0), (3, 2) })
+        {
+            user.Homestead.AddItemToGrid(Plot.Id, Item("Lantern").Id, new GridPosition(x, 4), rotations);
+        }
+    }
+
+    private static void ChangeSeason(User user)
+    {
+        var spring = new AdventurePass("spring", [new(100), new(100), new(50)]);
+        user.AdventurePass.InitAdventurePass(spring);
+        user.AdventurePass.AddPoints(spring, 120);
     }
 
     private static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);

@@ -107,6 +107,60 @@ public sealed partial class BackendManager
         result => onComplete(true, default, result.user),
         error => onComplete(false, error, null));
 
+    /// <summary>
+    /// Shows what the server has already added to the account. An animal among the things comes as one animal, however
+    /// often it is listed.
+    /// </summary>
+    public void GiveBundleContentToUser(CatalogBundle bundle)
+    {
+        var user = _userManager.LocalUser;
+        int Amount(string currency) => (int)(bundle.BundledVirtualCurrencies?.GetValueOrDefault(currency) ?? 0);
+        Credit(Amount(CurrencyCodeHard), user.Currency.Hard, user.Currency.UpdateHard);
+        Credit(Amount(CurrencyCodeSoft), user.Currency.Soft, user.Currency.UpdateSoft);
+        Credit(Amount(CurrencyCodeEvent), user.Currency.Event, user.Currency.UpdateEvent);
+        foreach (var (id, count) in (bundle.BundledItems ?? []).CountBy(id => id))
+        {
+            if (Core.Get<AssetDBManager>()!.GetById(id) is not { } item)
+            {
+                Log.E("Missing asset", id);
+                continue;
+            }
+
+            user.Items.UpdateItem(item, count);
+            GiveAnimal(user, item);
+        }
+
+        static void Credit(int amount, int balance, Action<int> update)
+        {
+            if (amount > 0)
+            {
+                update(balance + amount);
+            }
+        }
+    }
+
+    private static void GiveAnimal(User user, AssetDBEntryAsset item)
+    {
+        var companions = Core.Get<CompanionManager>()!;
+        if (companions.IsPet(item))
+        {
+            if (companions.GetBreedBy(item) is { } breed)
+            {
+                companions.AddCompanion(breed, "", AnimalSourceType.Bought);
+            }
+            else
+            {
+                Log.E("Missing breed for", item.Id);
+            }
+        }
+
+        if (item.GetComponent<AssetDBIAPMountComponent>() is { Breed: HorseBreed mount })
+        {
+            var horse = user.Horses.Add(Core.Get<HorseManager>()!.GenerateHorseModel(mount), item, AnimalSourceType.Bought);
+            user.Horses.SetName(horse, HorseNames.GetRandomHorseName());
+        }
+    }
+
     /// <summary>The server's own time, or six in the morning of tomorrow by this device.</summary>
     private static long UnlockTime(string? newtime) =>
         long.TryParse(newtime, NumberStyles.Integer, CultureInfo.InvariantCulture, out var ticks)

@@ -6,6 +6,9 @@ public sealed class UserDataLocalStorage
     [Stored("settings_1")]
     public SettingsModel SettingsModel = new();
 
+    [Stored("storage_local_1")]
+    public StorageModelLocal StorageLocalModel = new();
+
     [Stored("IAP_local_1")]
     public IAPLocalModel IAPLocalModel = new();
 
@@ -38,11 +41,26 @@ public sealed class UserDataKeyValueStorage
 /// <summary>What the server keeps as one file: the greater part of a player's life.</summary>
 public sealed class UserDataFileObjectStorage
 {
+    [Stored("spawns_1")]
+    public SpawnsModel SpawnsModel = new();
+
+    [Stored("respawns_1")]
+    public RespawnModel RespawnModel = new();
+
     [Stored("timed_events_1")]
     public TimedEventsModel TimedEventsModel = new();
 
     [Stored("horse_customization_1")]
     public HorseCustomizationModel HorseCustomizationModel = new();
+
+    [Stored("levelmap_1")]
+    public LevelMapModel LevelMapModel = new();
+
+    [Stored("quests_1")]
+    public Quests2Model Quests2Model = new();
+
+    [Stored("storage_1")]
+    public StorageModel StorageModel = new();
 
     [Stored("horses_1")]
     public HorsesModel HorsesModel = new();
@@ -53,11 +71,26 @@ public sealed class UserDataFileObjectStorage
     [Stored("companions_1")]
     public CompanionsModel CompanionsModel = new();
 
+    [Stored("friends_1")]
+    public NPCFriendsModel NPCFriendsModel = new();
+
+    [Stored("treat_preferences_1")]
+    public TreatPreferencesModel TreatPreferencesModel = new();
+
     [Stored("harmonies_1")]
     public HarmoniesModel HarmoniesModel = new();
 
+    [Stored("quest_horses_1")]
+    public TaskHorseModel QuestHorseModel = new();
+
+    [Stored("homestead_1")]
+    public HomesteadModel HomesteadModel = new();
+
     [Stored("animals_1")]
     public AnimalsModel AnimalsModel = new();
+
+    [Stored("adventure_pass_1")]
+    public AdventurePassModel AdventurePassModel = new();
 
     [Stored("items_1")]
     public ItemsFileObjectModel ItemsModel = new();

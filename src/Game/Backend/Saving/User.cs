@@ -39,6 +39,8 @@ public sealed class User
     /// <summary>The controllers exist. Whoever runs in every step asks this first.</summary>
     public bool IsLoaded => Profile is not null;
 
+    public StorageController Storage { get; private set; } = null!;
+
     public SettingsController Settings { get; private set; } = null!;
 
     public TimeController Time { get; private set; } = null!;
@@ -47,6 +49,7 @@ public sealed class User
 
     public ProfileController Profile { get; private set; } = null!;
 
+    /// <summary>What the rider wears.</summary>
     public CustomizationController Customization { get; private set; } = null!;
 
     public SubscriptionController Subscription { get; private set; } = null!;
@@ -55,7 +58,15 @@ public sealed class User
 
     public RewardPackageController RewardPackage { get; private set; } = null!;
 
+    public SpawnsController Spawns { get; private set; } = null!;
+
+    public RespawnController Respawn { get; private set; } = null!;
+
     public TimedEventsController TimedEvents { get; private set; } = null!;
+
+    public LevelMapController LevelMap { get; private set; } = null!;
+
+    public Quests2Controller Quests2 { get; private set; } = null!;
 
     public HorsesController Horses { get; private set; } = null!;
 
@@ -65,10 +76,20 @@ public sealed class User
 
     public CompanionsController Companions { get; private set; } = null!;
 
+    public NPCFriendsController NPCFriends { get; private set; } = null!;
+
+    public TreatPreferencesController TreatPreferences { get; private set; } = null!;
+
     public HarmoniesController Harmonies { get; private set; } = null!;
+
+    public TaskHorseController TaskHorses { get; private set; } = null!;
+
+    public HomesteadController Homestead { get; private set; } = null!;
 
     /// <summary>One id for each horse and each companion.</summary>
     public AnimalsController Animals { get; private set; } = null!;
+
+    public AdventurePassController AdventurePass { get; private set; } = null!;
 
     public VendorItemsController VendorItemsController { get; private set; } = null!;
 
@@ -230,6 +251,9 @@ public sealed class User
         var local = _modelLocalStorage;
         var keyValue = _modelKeyValueStorage;
         var file = _modelFileObjectStorage;
+        Storage = new(
+            file.StorageModel, local.StorageLocalModel,
+            _monitorFileObjectStorage.MonitorOf(file.StorageModel), _monitorLocalStorage.MonitorOf(local.StorageLocalModel));
         Settings = new(local.SettingsModel, _monitorLocalStorage.MonitorOf(local.SettingsModel));
         Time = new(local.TimeModel, _monitorLocalStorage.MonitorOf(local.TimeModel));
         IAPLocal = new(local.IAPLocalModel, _monitorLocalStorage.MonitorOf(local.IAPLocalModel));
@@ -238,13 +262,22 @@ public sealed class User
         Subscription = new(keyValue.SubscriptionModel, _monitorKeyValueStorage.MonitorOf(keyValue.SubscriptionModel));
         IAP = new(keyValue.IAPModel, _monitorKeyValueStorage.MonitorOf(keyValue.IAPModel));
         RewardPackage = new(keyValue.RewardPackageModel, _monitorKeyValueStorage.MonitorOf(keyValue.RewardPackageModel));
+        Spawns = new(file.SpawnsModel, _monitorFileObjectStorage.MonitorOf(file.SpawnsModel));
+        Respawn = new(file.RespawnModel, _monitorFileObjectStorage.MonitorOf(file.RespawnModel));
         TimedEvents = new(file.TimedEventsModel, _monitorFileObjectStorage.MonitorOf(file.TimedEventsModel));
+        LevelMap = new(file.LevelMapModel, _monitorFileObjectStorage.MonitorOf(file.LevelMapModel));
+        Quests2 = new(file.Quests2Model, _monitorFileObjectStorage.MonitorOf(file.Quests2Model));
         Horses = new(file.HorsesModel, _monitorFileObjectStorage.MonitorOf(file.HorsesModel));
         HorseCustomization = new(file.HorseCustomizationModel, _monitorFileObjectStorage.MonitorOf(file.HorseCustomizationModel), Horses);
         Areas = new(file.AreasModel, _monitorFileObjectStorage.MonitorOf(file.AreasModel));
         Companions = new(file.CompanionsModel, _monitorFileObjectStorage.MonitorOf(file.CompanionsModel));
+        NPCFriends = new(file.NPCFriendsModel, _monitorFileObjectStorage.MonitorOf(file.NPCFriendsModel));
+        TreatPreferences = new(file.TreatPreferencesModel, _monitorFileObjectStorage.MonitorOf(file.TreatPreferencesModel));
         Harmonies = new(file.HarmoniesModel, _monitorFileObjectStorage.MonitorOf(file.HarmoniesModel));
+        TaskHorses = new(file.QuestHorseModel, _monitorFileObjectStorage.MonitorOf(file.QuestHorseModel));
+        Homestead = new(file.HomesteadModel, _monitorFileObjectStorage.MonitorOf(file.HomesteadModel));
         Animals = new(file.AnimalsModel, _monitorFileObjectStorage.MonitorOf(file.AnimalsModel), Horses, Companions);
+        AdventurePass = new(file.AdventurePassModel, _monitorFileObjectStorage.MonitorOf(file.AdventurePassModel));
         VendorItemsController = new(local.VendorItemsModel, _monitorLocalStorage.MonitorOf(local.VendorItemsModel));
         Currency = new(_modelVirtualCurrencyStorage.CurrencyModel, _monitorVirtualCurrencyStorage.MonitorOf(_modelVirtualCurrencyStorage.CurrencyModel));
         Items = new(

@@ -25,7 +25,7 @@ public static class IAP
 }
 
 /// <summary>The season's track of rewards.</summary>
-public static partial class AdventurePass
+public sealed partial class AdventurePass
 {
     public record struct AdventurePassPointsUpdatedEvent(int CurrentPoints)
     {

@@ -1,0 +1,85 @@
+namespace Bramblemane.Game;
+
+/// <summary>How far the player is in the season.</summary>
+public sealed class AdventurePassModel
+{
+    /// <summary>The season it is about; empty before the first.</summary>
+    public string PassId = "";
+
+    public int Level;
+
+    /// <summary>Gathered since the level was reached.</summary>
+    public int Points;
+}
+
+public class AdventurePassView(AdventurePassModel model)
+{
+    public bool HasPassId => PassId.Length > 0;
+
+    public string PassId => model.PassId;
+
+    public int Level => model.Level;
+
+    public int Points => model.Points;
+
+    protected AdventurePassModel Model => model;
+
+    /// <summary>The last level is full.</summary>
+    public bool IsMaxLevelAndPoints(AdventurePass pass) => Level >= pass.NumLevels - 1 && Points >= pass.LastLevel.PointsToNextLevel;
+}
+
+public sealed class AdventurePassController(AdventurePassModel model, DataMonitor monitor) : AdventurePassView(model)
+{
+    /// <summary>A new season begins from nothing.</summary>
+    public void InitAdventurePass(AdventurePass pass)
+    {
+        if (PassId != pass.Id)
+        {
+            (Model.PassId, Model.Level, Model.Points) = (pass.Id, 0, 0);
+        }
+        else if (!IsMaxLevelAndPoints(pass))
+        {
+            EvaluateCurrentLevelAndPoints(pass);
+        }
+    }
+
+    /// <summary>True when a level was reached.</summary>
+    public bool AddPoints(AdventurePass pass, int points)
+    {
+        if (IsMaxLevelAndPoints(pass))
+        {
+            return false;
+        }
+
+        Model.Points += points;
+        monitor.SetChanged();
+        return EvaluateCurrentLevelAndPoints(pass);
+    }
+
+    /// <summary>What is left over counts towards the next level; in the last one the points stay where they are full.</summary>
+    private bool EvaluateCurrentLevelAndPoints(AdventurePass pass)
+    {
+        var isPassed = false;
+        while (Points >= pass.GetLevel(Level).PointsToNextLevel)
+        {
+            isPassed = true;
+            if (Level == pass.NumLevels - 1)
+            {
+                Model.Points = pass.LastLevel.PointsToNextLevel;
+                break;
+            }
+
+            Model.Points -= pass.GetLevel(Level).PointsToNextLevel;
+            Model.Level++;
+        }
+
+        if (isPassed)
+        {
+            monitor.SetChanged();
+            EventManager<AdventurePass.AdventurePassLevelUpdatedEvent>.Invoke(new(Level));
+        }
+
+        EventManager<AdventurePass.AdventurePassPointsUpdatedEvent>.Invoke(new(Points));
+        return isPassed;
+    }
+}
