@@ -171,7 +171,10 @@ public sealed class GameServer : IAsyncDisposable
                 throw new ServiceException(ServiceErrorCode.ServerError, "This call was made to fail.");
             }
 
-            using var arguments = await JsonDocument.ParseAsync(context.Request.Body);
+            // A page in a browser can send plain text to this machine unasked, but not JSON.
+            using var arguments = context.Request.HasJsonContentType()
+                ? await JsonDocument.ParseAsync(context.Request.Body)
+                : throw new JsonException();
             reply = run(arguments.RootElement);
         }
         catch (ServiceException refusal)

@@ -85,7 +85,7 @@ public class AccountTests
         await using var test = await TestServer.StartAsync();
         var player = await test.LogInAsync("Ada");
 
-        using var answer = await player.Http.PostAsync($"/call/{name}", new StringContent(body));
+        using var answer = await player.Http.PostAsync($"/call/{name}", new StringContent(body, Encoding.UTF8, "application/json"));
 
         Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
         Assert.Equal(code, JsonSerializer.Deserialize<ServiceError>(await answer.Content.ReadAsStringAsync())!.Code);

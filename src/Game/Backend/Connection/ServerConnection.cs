@@ -168,9 +168,9 @@ internal sealed class ServerConnection : IDisposable
             }
             catch (Exception exception) when (IsConnectionFailure(exception))
             {
+                IsReachable = false;
                 if (tried == MostTries)
                 {
-                    IsReachable = false;
                     throw NoAnswer(exception);
                 }
             }
