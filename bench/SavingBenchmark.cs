@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using Bramblemane.Game;
 
 namespace Bramblemane.Bench;
@@ -5,12 +7,17 @@ namespace Bramblemane.Bench;
 /// <summary>The part of a save that the player could feel: reading the changed models on the game's own thread.</summary>
 public sealed class SavingBenchmark : Benchmark
 {
+    /// <summary>After a hundred hours nobody has more of anything than this, and most have less of most.</summary>
+    private const int EntriesInModel = 150;
+    private const int EntriesInEntry = 8;
+
     public override IEnumerable<Figure> Measure()
     {
         using var run = GameRun.OfEmptyScene();
-        var models = new RichPlayer();
-        var group = new RichGroup(models);
-        yield return new Figure("saving everything of a rich player, on the game's thread", 2, Median(200, () =>
+        var models = new UserDataFileObjectStorage();
+        FillFields(models, EntriesInModel);
+        var group = new MonitorUserDataFileObjectStorage(models);
+        yield return new Figure("saving everything a rich player has, game's thread", 2, Median(200, () =>
         {
             group.MarkAll();
             group.Serialize();
@@ -21,90 +28,69 @@ public sealed class SavingBenchmark : Benchmark
         yield return new Figure("size of that save", 1000, group.BuildAndGet().Length / 1024.0, "KB");
     }
 
-    private sealed class RichGroup(RichPlayer models) : DataCollection("rich", models)
+    /// <summary>Fills whatever a model has room for, so that models added later are measured too.</summary>
+    private static void FillFields(object target, int entries)
     {
-        public override string Id() => "Rich";
-    }
-
-    /// <summary>The weight of a life after a hundred hours: forty animals, a full homestead, every map walked.</summary>
-    private sealed class RichPlayer
-    {
-        [Stored("items")]
-        public ItemsFileObjectModel Items = new();
-
-        [Stored("events")]
-        public TimedEventsModel Events = new();
-
-        [Stored("animals")]
-        public Animals Herd = new();
-
-        [Stored("homestead")]
-        public Homestead Homestead = new();
-
-        [Stored("maps")]
-        public Maps Maps = new();
-
-        public RichPlayer()
+        foreach (var field in target.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
         {
-            for (var index = 0; index < 240; index++)
-            {
-                Items.ItemStatusDictionary[Guid.NewGuid().ToString()] = ItemStatus.Seen;
-            }
-
-            for (var index = 0; index < 10; index++)
-            {
-                Events.timedEvents.Add(new TimedEvent { tickTime = 638_000_000_000_000_000 + index, dataArray = ["Foal", "17"] });
-            }
-
-            for (var index = 0; index < 40; index++)
-            {
-                Herd.List.Add(new Animal { Id = index, Genes = [.. Enumerable.Range(0, 64)] });
-            }
-
-            for (var index = 0; index < 400; index++)
-            {
-                Homestead.Placed.Add(new Placed { X = index, Y = index / 7, Item = Guid.NewGuid().ToString() });
-            }
-
-            for (var area = 0; area < 8; area++)
-            {
-                Maps.Words.Add([.. Enumerable.Range(0, 256).Select(word => (word * 0x1234567L) - area)]);
-            }
+            field.SetValue(target, Make(field.FieldType, entries) ?? field.GetValue(target));
         }
     }
 
-    private sealed class Animals
+    private static object? Make(Type type, int entries)
     {
-        public List<Animal> List = [];
+        if (type == typeof(string))
+        {
+            return Guid.NewGuid().ToString();
+        }
+
+        if (type.IsEnum || type.IsPrimitive)
+        {
+            return type == typeof(int) ? Random.Shared.Next() : type == typeof(long) ? Random.Shared.NextInt64() : Activator.CreateInstance(type);
+        }
+
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(type.GetElementType()!, EntriesInEntry);
+            for (var index = 0; index < array.Length; index++)
+            {
+                array.SetValue(Make(type.GetElementType()!, EntriesInEntry), index);
+            }
+
+            return array;
+        }
+
+        if (!type.IsValueType && type.GetConstructor([]) is null)
+        {
+            return null;
+        }
+
+        var made = Activator.CreateInstance(type)!;
+        switch (made)
+        {
+            case IDictionary dictionary:
+                var pair = TypesOf(type, typeof(IDictionary<,>));
+                for (var index = 0; index < entries; index++)
+                {
+                    dictionary[Make(pair[0], EntriesInEntry)!] = Make(pair[1], EntriesInEntry);
+                }
+
+                break;
+            case IList list:
+                for (var index = 0; index < entries; index++)
+                {
+                    list.Add(Make(TypesOf(type, typeof(IList<>))[0], EntriesInEntry));
+                }
+
+                break;
+            default:
+                FillFields(made, entries);
+                break;
+        }
+
+        return made;
     }
 
-    private sealed class Animal
-    {
-        public int Id;
-        public string Name = "ThunderWhistle";
-        public string Breed = Guid.NewGuid().ToString();
-        public List<int> Genes = [];
-        public int Friendship = 700;
-        public long Born = 638_000_000_000_000_000;
-        public FriendshipTimes Emotes = new() { [1] = 638_000_000_000_000_000, [2] = 638_000_000_000_000_000 };
-    }
-
-    private sealed class FriendshipTimes : SerializableDictionary<int, long>;
-
-    private sealed class Homestead
-    {
-        public List<Placed> Placed = [];
-    }
-
-    private sealed class Placed
-    {
-        public int X;
-        public int Y;
-        public string Item = "";
-    }
-
-    private sealed class Maps
-    {
-        public List<List<long>> Words = [];
-    }
+    private static Type[] TypesOf(Type type, Type contract) => type.GetInterfaces()
+        .First(candidate => candidate.IsGenericType && candidate.GetGenericTypeDefinition() == contract).GetGenericArguments();
 }
