@@ -3,7 +3,7 @@ using Bramblemane.Engine;
 namespace Bramblemane.Desktop;
 
 /// <summary>What a start of the program was asked for.</summary>
-internal sealed record CommandLine(RunOptions Options, long Steps, string ScreenshotFile, bool ChecksContent, string MapFile)
+internal sealed record CommandLine(RunOptions Options, long Steps, string ScreenshotFile, bool ChecksContent, string MapFile, string PlayFile)
 {
     public const string Help = """
         Bramblemane
@@ -14,13 +14,14 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
           --headless          runs without a window
           --steps N           quits after N steps (60 are a second)
           --screenshot FILE   saves the last picture
+          --play FILE DIR     plays by mouse what the file says, saves its pictures in the folder, and quits
           --map AREA FILE     draws an area from above, with its names and where one can walk, and quits
           --check             lists the mistakes in the content, and kinds of node that no graph uses, and quits
         """;
 
     public static CommandLine Parse(string[] arguments)
     {
-        var line = new CommandLine(new RunOptions(), long.MaxValue, "", ChecksContent: false, "");
+        var line = new CommandLine(new RunOptions(), long.MaxValue, "", ChecksContent: false, "", "");
         for (var index = 0; index < arguments.Length; index++)
         {
             var name = arguments[index];
@@ -34,6 +35,7 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
                 "--headless" => line with { Options = line.Options with { IsHeadless = true } },
                 "--steps" => line with { Steps = long.TryParse(Value(), out var steps) ? steps : throw new FormatException("--steps needs a number.") },
                 "--screenshot" => line with { ScreenshotFile = Value() },
+                "--play" => line with { PlayFile = Value(), ScreenshotFile = Value() },
                 "--map" => line with { Options = line.Options with { IsHeadless = true, SceneName = Value() }, MapFile = Value() },
                 "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },
                 _ => throw new FormatException($"{name} is not known."),

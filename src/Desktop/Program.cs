@@ -36,6 +36,12 @@ if (line.MapFile.Length > 0)
     return AreaMap.Draw(line.Options.SceneName, line.MapFile);
 }
 
+if (line.PlayFile.Length > 0)
+{
+    Playthrough.Begin(line.PlayFile, line.ScreenshotFile);
+    return host.Run(line.Steps);
+}
+
 var exitCode = host.Run(line.Steps);
 if (line.ScreenshotFile.Length > 0 && Display.HasWindow)
 {

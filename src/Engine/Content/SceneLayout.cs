@@ -16,6 +16,15 @@ public sealed class SceneLayout : DataAsset
         }
     }
 
+    /// <summary>Ends copies whose scene never came to stand.</summary>
+    internal static void ForgetCopies()
+    {
+        foreach (var root in Workshop.Roots.ToArray())
+        {
+            Lifecycle.DestroyNow(root);
+        }
+    }
+
     internal List<SceneObject> CopyObjects() => Build(Problems.Log);
 
     private List<SceneObject> Build(Action<ContentProblem> report)

@@ -23,6 +23,9 @@ public static class Input
 
     public static bool HasFocus { get; private set; } = true;
 
+    /// <summary>While set, the window's own mouse and keys are left alone: somebody else posts what is done.</summary>
+    public static bool IsScripted { get; set; }
+
     /// <summary>The fingers on the screen, in the order they came down, and those that left it in this step.</summary>
     public static IReadOnlyList<Touch> Touches => Fingers;
 
@@ -50,6 +53,7 @@ public static class Input
         Fingers.Clear();
         MousePosition = default;
         HasFocus = true;
+        IsScripted = false;
     }
 
     private static void TakeEvents()

@@ -27,6 +27,9 @@ public static class Display
     /// <summary>Counts the windows of this process; what was loaded into the video memory of one is gone with it.</summary>
     internal static int WindowNumber { get; private set; }
 
+    /// <summary>How many pictures have been drawn; without a window none ever is.</summary>
+    public static long PictureCount { get; private set; }
+
     /// <summary>Real pixels per unit.</summary>
     public static float Scale { get; private set; } = 1;
 
@@ -68,6 +71,8 @@ public static class Display
                 Guard.Run(draw.Target, () => draw(blend));
             }
         }
+
+        PictureCount++;
     }
 
     public static void Show() => Raylib.EndDrawing();
@@ -117,6 +122,11 @@ public static class Display
         if (Raylib.IsWindowResized())
         {
             FitPicture();
+        }
+
+        if (Input.IsScripted)
+        {
+            return;
         }
 
         if (Raylib.IsWindowFocused() != Input.HasFocus)

@@ -70,8 +70,9 @@ public static class SceneLoader
 
     internal static void Advance()
     {
-        while (Waiting.TryDequeue(out var operation))
+        while (Waiting.TryPeek(out var operation) && operation.IsReady())
         {
+            Waiting.Dequeue();
             Guard.Run(operation.SceneName, operation.Run);
         }
     }
@@ -79,6 +80,7 @@ public static class SceneLoader
     internal static void Clear()
     {
         Waiting.Clear();
+        SceneLayout.ForgetCopies();
         foreach (var scene in Scenes.ToArray())
         {
             Destroy(scene);
@@ -98,7 +100,19 @@ public static class SceneLoader
             return null;
         }
 
-        var operation = new SceneOperation(name, operation =>
+        List<SceneObject> roots = [];
+        var operation = new SceneOperation(name, Replace, WorkAhead);
+        Waiting.Enqueue(operation);
+        return operation;
+
+        Task WorkAhead()
+        {
+            roots = layout.CopyObjects();
+            var work = roots.SelectMany(root => root.GetAllInChildren<IWorksAhead>()).ToArray();
+            return work.Length == 0 ? Task.CompletedTask : Task.Run(() => Array.ForEach(work, component => component.WorkAhead()));
+        }
+
+        void Replace(SceneOperation operation)
         {
             if (single)
             {
@@ -108,22 +122,19 @@ public static class SceneLoader
                 }
             }
 
-            operation.Scene = Build(layout, makeActive: single);
-        });
-        Waiting.Enqueue(operation);
-        return operation;
+            operation.Scene = Build(name, roots, makeActive: single);
+        }
     }
 
-    private static Scene Build(SceneLayout layout, bool makeActive)
+    private static Scene Build(string name, List<SceneObject> roots, bool makeActive)
     {
-        var scene = new Scene(layout.Name);
+        var scene = new Scene(name);
         Scenes.Add(scene);
         if (makeActive || _active is null)
         {
             _active = scene;
         }
 
-        var roots = layout.CopyObjects();
         foreach (var root in roots)
         {
             root.MoveTo(scene);

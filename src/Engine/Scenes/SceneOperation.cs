@@ -4,11 +4,15 @@ namespace Bramblemane.Engine;
 public sealed class SceneOperation : Wait
 {
     private readonly Action<SceneOperation> _run;
+    private readonly Func<Task>? _workAhead;
+    private Task? _work;
+    private double _begunAt;
 
-    internal SceneOperation(string sceneName, Action<SceneOperation> run)
+    internal SceneOperation(string sceneName, Action<SceneOperation> run, Func<Task>? workAhead = null)
     {
         SceneName = sceneName;
         _run = run;
+        _workAhead = workAhead;
     }
 
     public event Action<SceneOperation>? Completed;
@@ -17,17 +21,30 @@ public sealed class SceneOperation : Wait
 
     public Scene? Scene { get; internal set; }
 
-    /// <summary>From 0 to 1.</summary>
-    public float Progress { get; private set; }
+    /// <summary>From 0 to 1. Nobody knows how long the work will take: it nears 1 with time and arrives at the end.</summary>
+    public float Progress => IsDone ? 1 : _work is null ? 0 : 1 - (1 / (1 + (float)(Clock.RealTime - _begunAt)));
 
     public bool IsDone { get; private set; }
 
     protected internal override bool IsOver() => IsDone;
 
+    /// <summary>True when nothing is left to do but to put the scene there, which happens within one step.</summary>
+    internal bool IsReady()
+    {
+        if (_work is null)
+        {
+            _begunAt = Clock.RealTime;
+            Guard.Run(SceneName, () => _work = _workAhead?.Invoke());
+            _work ??= Task.CompletedTask;
+        }
+
+        Clock.AwaitUnderTest(_work);
+        return _work.IsCompleted;
+    }
+
     internal void Run()
     {
         _run(this);
-        Progress = 1;
         IsDone = true;
         Completed?.Invoke(this);
     }

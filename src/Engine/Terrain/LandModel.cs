@@ -18,7 +18,6 @@ internal sealed class LandModel
         Paint = new GroundPaint(Shape, Heights);
         Ground = new GroundMesh(Heights, Paint);
         Water = new WaterMesh(Shape, Heights);
-        Plants = new Plants(Shape, Heights, Paint);
     }
 
     public Landscape Land { get; }
@@ -33,7 +32,8 @@ internal sealed class LandModel
 
     public WaterMesh Water { get; }
 
-    public Plants Plants { get; }
+    /// <summary>Made when first asked for: unlike the rest it needs models, which only the game's own thread may load.</summary>
+    public Plants Plants => field ??= new Plants(Shape, Heights, Paint);
 
     public static LandModel Of(Landscape land) => Known.GetValue(land, static land => new LandModel(land));
 

@@ -7,7 +7,7 @@ namespace Bramblemane.Engine;
 /// on it asks it for heights or takes the whole field.
 /// </summary>
 [CreationOrder(-90)]
-public sealed class Terrain : Component
+public sealed class Terrain : Component, IWorksAhead
 {
     private static readonly List<Terrain> Lands = [];
 
@@ -70,6 +70,14 @@ public sealed class Terrain : Component
     internal void PaintWater(PaintPass pass) => Model.Water.Paint(pass);
 
     internal void PaintShadows(PaintPass pass) => Model.Plants.PaintShadows(pass);
+
+    void IWorksAhead.WorkAhead()
+    {
+        if (Landscape is not null)
+        {
+            LandModel.Of(Landscape);
+        }
+    }
 
     protected internal override void OnWake()
     {

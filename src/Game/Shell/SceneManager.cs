@@ -14,6 +14,10 @@ public sealed class SceneManager : Component
     private bool _canLoadAdditive = true;
     private bool _isOverWorldMapProcessing;
     private Routine? _switching;
+    private (SceneAsset Scene, WorldPointAsset? PlayerSpawn)? _nextSwitch;
+
+    /// <summary>What was begun in an earlier area must not reach into a later one.</summary>
+    private int _switchCount;
     private Routine? _serving;
 
     [Authored]
@@ -21,8 +25,6 @@ public sealed class SceneManager : Component
 
     [Authored]
     private SceneLinkAsset? _sceneOverWorldMap;
-
-    private SceneObject? _loadingScreen;
 
     /// <summary>The area the player is in, or on the way to.</summary>
     public SceneAsset? CurrentSceneInfo { get; private set; }
@@ -41,16 +43,23 @@ public sealed class SceneManager : Component
     /// <summary>While set, requests for additive scenes are ignored.</summary>
     public bool DiscardAdditiveScenes { get; set; }
 
-    /// <summary>Leaves everything behind, an unfinished journey included.</summary>
-    public Routine SwitchTo(SceneAsset info, WorldPointAsset? playerSpawn = null)
+    /// <summary>True from the request until the player sees the new area.</summary>
+    public bool IsSwitching => _switching is { HasEnded: false };
+
+    /// <summary>Leaves everything behind. Asked during a switch, it follows at once; of several the last one counts.</summary>
+    public void SwitchTo(SceneAsset info, WorldPointAsset? playerSpawn = null)
     {
-        _switching?.Stop();
-        IsOverWorldMapOpen = false;
-        _isOverWorldMapProcessing = false;
-        _additiveQueue.Clear();
-        _pushedScenes.Clear();
-        NextPlayerSpawn = playerSpawn;
-        return _switching = StartRoutine(CoSwitchTo(info));
+        if (Array.Find(info.Scenes, link => Assets.Find<SceneLayout>(link.SceneName) is null) is { } missing)
+        {
+            Log.OE(info, "There is no scene", missing.SceneName);
+            return;
+        }
+
+        _nextSwitch = (info, playerSpawn);
+        if (!IsSwitching)
+        {
+            _switching = StartRoutine(CoSwitch());
+        }
     }
 
     /// <summary>
@@ -115,14 +124,26 @@ public sealed class SceneManager : Component
         CrashReportHelper.SetCustomKey("active_scene", SceneLoader.Active.Name);
     }
 
-    private IEnumerator<Wait?> CoSwitchTo(SceneAsset info)
+    private IEnumerator<Wait?> CoSwitch()
+    {
+        var loadingScreen = _templateLoadingScreen?.Instantiate(Transform);
+        while (_nextSwitch is { } next)
+        {
+            _nextSwitch = null;
+            yield return StartRoutine(CoSwitchTo(next.Scene, next.PlayerSpawn));
+        }
+
+        loadingScreen?.Destroy();
+    }
+
+    private IEnumerator<Wait?> CoSwitchTo(SceneAsset info, WorldPointAsset? playerSpawn)
     {
         var stopwatch = AnalyticsHelper.TimedEventStart();
         var from = CurrentSceneInfo;
         CurrentSceneInfo = info;
-        _canLoadAdditive = false;
+        NextPlayerSpawn = playerSpawn;
+        ForgetRequests();
         Raise(Scenes.ChangedEvent.EventType.WillChange);
-        _loadingScreen ??= _templateLoadingScreen?.Instantiate(Transform);
         yield return null;
         yield return null;
 
@@ -133,13 +154,21 @@ public sealed class SceneManager : Component
         ReportScenes();
         Raise(Scenes.ChangedEvent.EventType.Unloaded);
 
+        // Nobody minds a pause now, and the next area starts with a clean heap.
+        GC.Collect();
         IsLoading = true;
         for (var index = 0; index < info.Scenes.Length; index++)
         {
             var name = info.Scenes[index].SceneName;
-            yield return index == 0 ? SceneLoader.Load(name) : SceneLoader.LoadAdditive(name);
+            var loading = (index == 0 ? SceneLoader.Load(name) : SceneLoader.LoadAdditive(name))!;
+            while (!loading.IsDone)
+            {
+                Announce(index + loading.Progress);
+                yield return null;
+            }
+
             ReportScenes();
-            EventManager<Scenes.LoadingPercentEvent>.Invoke(new((index + 1f) / (info.Scenes.Length + 1)));
+            Announce(index + 1);
             yield return null;
         }
 
@@ -148,13 +177,29 @@ public sealed class SceneManager : Component
         Raise(Scenes.ChangedEvent.EventType.Loaded);
         yield return Wait.Until(() => _additiveQueue.Count == 0 && !IsLoadingAdditive);
 
+        // The first picture of an area takes long: it is drawn while the loading screen still hides it.
+        var pictures = Display.PictureCount;
+        yield return Wait.Until(() => Display.PictureCount > pictures || !Display.HasWindow);
         IsLoading = false;
         Raise(Scenes.ChangedEvent.EventType.Complete);
-        _loadingScreen?.Destroy();
-        _loadingScreen = null;
         AnalyticsHelper.SetScreen(info.AnalyticsName);
 
-        void Raise(Scenes.ChangedEvent.EventType type) => EventManager<Scenes.ChangedEvent>.Invoke(new(type, from, info));
+        // One handler that fails must not leave the player behind the loading screen.
+        void Raise(Scenes.ChangedEvent.EventType type) =>
+            Guard.Run(this, () => EventManager<Scenes.ChangedEvent>.Invoke(new(type, from, info)));
+
+        void Announce(float loaded) => EventManager<Scenes.LoadingPercentEvent>.Invoke(new(loaded / (info.Scenes.Length + 1)));
+    }
+
+    private void ForgetRequests()
+    {
+        _switchCount++;
+        _serving?.Stop();
+        _canLoadAdditive = false;
+        _additiveQueue.Clear();
+        _pushedScenes.Clear();
+        IsOverWorldMapOpen = false;
+        _isOverWorldMapProcessing = false;
     }
 
     private void Enqueue(AdditiveLoadInstruction instruction)
@@ -193,6 +238,11 @@ public sealed class SceneManager : Component
 
             var name = instruction.Scene.SceneName;
             yield return instruction.IsLoad ? SceneLoader.LoadAdditive(name) : SceneLoader.Unload(name);
+            if (IsLoaded(instruction.Scene) != instruction.IsLoad)
+            {
+                continue;
+            }
+
             ReportScenes();
             var type = instruction.IsLoad ? Scenes.AdditiveChangedEvent.EventType.Loaded : Scenes.AdditiveChangedEvent.EventType.Unloaded;
             EventManager<Scenes.AdditiveChangedEvent>.Invoke(new(type, instruction.Scene));
@@ -202,10 +252,11 @@ public sealed class SceneManager : Component
 
     private IEnumerator<Wait?> CoPushAdditiveScene(SceneLinkAsset link, Action<Scene>? onComplete)
     {
+        var switchCount = _switchCount;
         _pushedScenes.Push(SceneLoader.Active);
         var loading = SceneLoader.LoadAdditive(link.SceneName);
         yield return loading;
-        if (loading?.Scene is not { } scene)
+        if (loading?.Scene is not { } scene || switchCount != _switchCount)
         {
             yield break;
         }
@@ -217,7 +268,13 @@ public sealed class SceneManager : Component
 
     private IEnumerator<Wait?> CoPopAdditiveScene(SceneLinkAsset link, Action? onComplete)
     {
+        var switchCount = _switchCount;
         yield return SceneLoader.Unload(link.SceneName);
+        if (switchCount != _switchCount)
+        {
+            yield break;
+        }
+
         if (_pushedScenes.TryPop(out var former) && former.IsLoaded)
         {
             SceneLoader.Active = former;
