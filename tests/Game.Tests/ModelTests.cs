@@ -107,6 +107,21 @@ public class ModelTests
     }
 
     [Fact]
+    public void Hooves_are_heard_when_they_come_down()
+    {
+        var horse = Models["Horse"];
+        var trot = Array.Find(horse.Clips, clip => clip.Name == "Trot")!;
+        Assert.Equal(["HoofDown 0", "HoofDown 1", "HoofDown 2", "HoofDown 3"], trot.Events.Select(call => $"{call.Operation} {call.Argument}").Order());
+        Assert.All(trot.Events, call =>
+        {
+            var foot = new[] { "FrontFetlockR", "FrontFetlockL", "HindFetlockR", "HindFetlockL" }[int.Parse(call.Argument)];
+            var track = Track(horse.Skeleton!, trot, horse.Skeleton!.IndexOf(foot), new Vector3(0, -0.205f, 0.095f));
+            var frame = (int)MathF.Ceiling(call.Seconds * trot.FramesPerSecond);
+            Assert.Equal(0, track[(frame + 1) % track.Length].Y, 0.003f);
+        });
+    }
+
+    [Fact]
     public void Everybody_stands_on_the_land()
     {
         using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery people" }).Step(3);
