@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Bramblemane.Engine;
@@ -48,7 +49,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         {
             var reach = pass + 0.7f;
             CopyInto(other, "blur", program => program.Set("reach", reach));
-            other.CopyInto(this, "copy", null);
+            other.CopyInto(this, "copy", program => program.Set("part", Vector2.One));
         }
 
         ForgetPixels();
@@ -71,7 +72,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         _read = null;
     }
 
-    private void CopyInto(RenderTexture target, string shader, Action<ShaderProgram>? prepare)
+    private void CopyInto(RenderTexture target, string shader, Action<ShaderProgram> prepare)
     {
         Rlgl.EnableFramebuffer(target.Framebuffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);

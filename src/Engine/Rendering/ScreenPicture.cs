@@ -3,33 +3,37 @@ using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
-/// <summary>The world's picture on its way to the screen, where its hard edges are smoothed.</summary>
+/// <summary>
+/// A picture on its way to where it is shown, with hard edges smoothed: the world is drawn a little smaller when time is
+/// short, portraits are drawn larger and shrunk.
+/// </summary>
 internal sealed class ScreenPicture
 {
     private RenderTexture? _picture;
     private Vector2 _part;
 
     /// <summary>Answers how many pixels to draw, from the lower left corner.</summary>
-    public (int Width, int Height) Begin(int width, int height)
+    public (int Width, int Height) Begin(int width, int height, float scale)
     {
-        if (_picture?.Width != width || _picture.Height != height)
+        var (across, up) = ((int)(width * scale), (int)(height * scale));
+        var (most, highest) = ((int)(width * MathF.Max(1, scale)), (int)(height * MathF.Max(1, scale)));
+        if (_picture is null || _picture.Width < most || _picture.Height < highest)
         {
-            _picture?.Dispose();
-            _picture = new RenderTexture(width, height);
+            var old = _picture;
+            _picture = new RenderTexture(Math.Max(most, old?.Width ?? 0), Math.Max(highest, old?.Height ?? 0));
+            old?.Dispose();
         }
 
         Rlgl.EnableFramebuffer(_picture.Framebuffer);
-        var (across, up) = ((int)(width * Detail.Sharpness), (int)(height * Detail.Sharpness));
-        _part = new Vector2(across / (float)width, up / (float)height);
+        _part = new Vector2(across / (float)_picture.Width, up / (float)_picture.Height);
         return (across, up);
     }
 
-    public void Show()
+    /// <summary>Draws it over the whole viewport by one of the shaders that know "part".</summary>
+    public void Show(string shader)
     {
-        var (x, y, width, height) = Display.Picture;
-        Rlgl.Viewport(x, Raylib.GetRenderHeight() - y - height, width, height);
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        ScreenQuad.Draw(_picture!, "smooth", program => program.Set("part", _part));
+        ScreenQuad.Draw(_picture!, shader, program => program.Set("part", _part));
     }
 }

@@ -16,13 +16,13 @@ internal static class ScreenQuad
     }
 
     /// <summary>Draws a picture over everything through a shader that reads "image" and the size of its "pixel".</summary>
-    public static void Draw(Texture image, string shader, Action<ShaderProgram>? prepare = null)
+    public static void Draw(Texture image, string shader, Action<ShaderProgram> prepare)
     {
         var program = ShaderProgram.Of("screen", shader);
         program.Use();
         program.Set("image", 0, image.Id);
         program.Set("pixel", new Vector2(1f / image.Width, 1f / image.Height));
-        prepare?.Invoke(program);
+        prepare(program);
         Draw();
     }
 

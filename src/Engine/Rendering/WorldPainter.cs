@@ -12,9 +12,13 @@ internal static class WorldPainter
     private const int CullFront = 0;
     private const int CullBack = 1;
 
+    /// <summary>Pictures up to this size are drawn twice as large and shrunk.</summary>
+    private const int LargestPortrait = 700;
+
     private static readonly List<(Renderer Renderer, float Distance)> Solid = [];
     private static readonly List<(Renderer Renderer, float Distance)> Transparent = [];
     private static readonly ScreenPicture Screen = new();
+    private static readonly ScreenPicture Portrait = new();
     private static long _lastPicture;
 
     /// <summary>Takes part in a run with a window: what moves is remembered step by step.</summary>
@@ -42,10 +46,10 @@ internal static class WorldPainter
         Rlgl.DrawRenderBatchActive();
         if (camera.Still is { } still)
         {
-            Begin(camera, isSmoothed: false);
+            Begin(camera, through: null);
             Rlgl.DisableDepthTest();
             Rlgl.DisableColorBlend();
-            ScreenQuad.Draw(still, "copy");
+            ScreenQuad.Draw(still, "copy", program => program.Set("part", Vector2.One));
             Rlgl.DisableFramebuffer();
             HandBack();
             camera.RaiseAfterRender();
@@ -60,16 +64,16 @@ internal static class WorldPainter
             SunShadow.Update(view, blend);
         }
 
-        var isSmoothed = camera.Target is null && camera.ShowsSky && camera.Viewport.Size == Vector2.One;
-        Begin(camera, isSmoothed);
+        var through = ChoosePicture(camera);
+        Begin(camera, through);
         PaintWorld(camera, new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null));
-        camera.Target?.ForgetPixels();
-        Rlgl.DisableFramebuffer();
-        if (isSmoothed)
+        if (through is not null)
         {
-            Screen.Show();
+            ShowThrough(camera, through);
         }
 
+        camera.Target?.ForgetPixels();
+        Rlgl.DisableFramebuffer();
         HandBack();
         camera.RaiseAfterRender();
     }
@@ -92,18 +96,53 @@ internal static class WorldPainter
         }
     }
 
-    private static void Begin(Camera camera, bool isSmoothed)
+    /// <summary>What a camera's picture goes through to get smooth edges; null for what fills only a part.</summary>
+    private static ScreenPicture? ChoosePicture(Camera camera)
+    {
+        if (camera.Viewport.Size != Vector2.One)
+        {
+            return null;
+        }
+
+        return camera.Target is not null ? Portrait : camera.ShowsSky ? Screen : null;
+    }
+
+    private static float ScaleOf(Camera camera) => camera.Target is not { } target
+        ? Detail.Sharpness
+        : Math.Max(target.Width, target.Height) <= LargestPortrait ? 2 : 1;
+
+    private static void ShowThrough(Camera camera, ScreenPicture picture)
+    {
+        if (camera.Target is { } target)
+        {
+            Rlgl.EnableFramebuffer(target.Framebuffer);
+            Rlgl.Viewport(0, 0, target.Width, target.Height);
+            picture.Show("straight");
+            return;
+        }
+
+        Rlgl.DisableFramebuffer();
+        var (x, y, width, height) = Display.Picture;
+        Rlgl.Viewport(x, Raylib.GetRenderHeight() - y - height, width, height);
+        picture.Show("smooth");
+    }
+
+    private static void Begin(Camera camera, ScreenPicture? through)
     {
         var (x, y, width, height) = Display.Picture;
         if (camera.Target is { } target)
         {
-            Rlgl.EnableFramebuffer(target.Framebuffer);
             (x, y, width, height) = (0, 0, target.Width, target.Height);
         }
-        else if (isSmoothed)
+
+        if (through is not null)
         {
             (x, y) = (0, 0);
-            (width, height) = Screen.Begin(width, height);
+            (width, height) = through.Begin(width, height, ScaleOf(camera));
+        }
+        else if (camera.Target is not null)
+        {
+            Rlgl.EnableFramebuffer(camera.Target.Framebuffer);
         }
         else
         {
