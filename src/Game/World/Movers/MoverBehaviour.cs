@@ -1,0 +1,196 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Walks a character over the navigation mesh: to a place, beside somebody, or wherever a hand steers it. The object also
+/// carries a <see cref="NavigationAgent"/>, whose acceleration and angular speed say how nimble the character is.
+/// </summary>
+public abstract class MoverBehaviour : Component
+{
+    private const float LowerSpeedMeansStopped = 0.1f;
+    private const float SampleDistance = 4;
+
+    private MoverSpeedType _speedType;
+    private int _walkableArea;
+
+    public abstract float SpeedWalking { get; }
+
+    public abstract float SpeedRunning { get; }
+
+    public abstract float SpeedFleeing { get; }
+
+    /// <summary>Switching either way makes the character stop.</summary>
+    public bool MoverEnabled
+    {
+        get => Agent.Enabled;
+        set
+        {
+            if (value)
+            {
+                Agent.Enabled = true;
+                Stop();
+            }
+            else
+            {
+                Stop();
+                Agent.Enabled = false;
+            }
+        }
+    }
+
+    /// <summary>Setting it always tells the others, also when nothing changes; <see cref="MoverSpeedType.None"/> keeps the pace.</summary>
+    public MoverSpeedType SpeedType
+    {
+        get => _speedType;
+        set
+        {
+            _speedType = value;
+            Agent.Speed = value switch
+            {
+                MoverSpeedType.Walking => SpeedWalking,
+                MoverSpeedType.Running => SpeedRunning,
+                MoverSpeedType.Fleeing => SpeedFleeing,
+                _ => Agent.Speed,
+            };
+            EventManager<Mover.ChangedSpeedEvent>.Invoke(new(this, value));
+        }
+    }
+
+    public bool IsStandingStill =>
+        !Agent.HasPath
+        && Agent.DesiredVelocity.Length() <= LowerSpeedMeansStopped
+        && Agent.Velocity.Length() < LowerSpeedMeansStopped;
+
+    /// <summary>What animators show: 0 stands, 0.5 walks, 1 runs.</summary>
+    public float SpeedBy01 =>
+        OverrideSpeedBy01 ?? (!MoverEnabled || IsStandingStill ? 0 : SpeedType == MoverSpeedType.Walking ? 0.5f : 1);
+
+    public float DistanceToGoal => Agent.RemainingDistance;
+
+    public bool PathPending => Agent.IsPathPending;
+
+    protected NavigationAgent Agent { get; private set; } = null!;
+
+    protected float? OverrideSpeedBy01 { get; set; }
+
+    /// <summary>The player runs straight away from the animal it befriends, which must not count as noise.</summary>
+    protected bool PlayerRunningAway { get; private set; }
+
+    public void SetPlayerRunningAway(bool isRunningAway) => PlayerRunningAway = isRunningAway;
+
+    /// <summary>Stops beside <paramref name="other"/>, on the side that the walker comes from.</summary>
+    public virtual bool WalkToSceneObject(SceneObject other, out Vector3 finalPosition)
+    {
+        var width = NPCAgentUtils.CalcWidth(SceneObject) + NPCAgentUtils.CalcWidth(other);
+        var side = VectorUtils.FlatDirection(other.Transform.Position, Transform.Position);
+        return WalkToPosition(other.Transform.Position + (side * width), out finalPosition);
+    }
+
+    /// <summary>False, and nobody is told, when there is nothing to walk on near the point.</summary>
+    public virtual bool WalkToPosition(Vector3 point, out Vector3 finalPosition)
+    {
+        if (!MoverEnabled
+            || !Navigation.TryFindNearest(point, SampleDistance, out finalPosition, radius: Agent.Radius)
+            || !Agent.SetDestination(finalPosition))
+        {
+            finalPosition = default;
+            return false;
+        }
+
+        EventManager<Mover.WalkingToPositionEvent>.Invoke(new(this, finalPosition));
+        return true;
+    }
+
+    /// <summary>
+    /// Steers one step in a direction of unit length. Called in every step it makes the character turn and gather speed as
+    /// it can; left alone the character slows down and stands.
+    /// </summary>
+    public virtual bool WalkDirection(Vector3 direction)
+    {
+        if (!MoverEnabled)
+        {
+            return false;
+        }
+
+        Agent.DropPath();
+        Agent.Velocity = Steer(direction);
+        EventManager<Mover.WalkingDirectionEvent>.Invoke(new(this, direction));
+        return true;
+    }
+
+    /// <summary>Lets the character slow down and stand, as soon as its weight allows.</summary>
+    public virtual bool Stop()
+    {
+        if (!MoverEnabled)
+        {
+            return false;
+        }
+
+        if (Agent.IsOnMesh)
+        {
+            Agent.DropPath();
+            EventManager<Mover.StoppedEvent>.Invoke(new(this, Transform.Position));
+        }
+
+        return true;
+    }
+
+    public virtual bool IsPathComplete()
+    {
+        const float Near = 0.1f;
+        return !Agent.IsPathPending
+            && Vector3.Distance(Agent.Destination, Transform.Position) <= Agent.StoppingDistance + Near
+            && (!Agent.HasPath || Agent.Velocity == Vector3.Zero);
+    }
+
+    public bool TeleportTo(Vector3 position, out Vector3 finalPosition)
+    {
+        if (!Navigation.TryFindNearest(position, SampleDistance, out finalPosition, radius: Agent.Radius))
+        {
+            finalPosition = default;
+            return false;
+        }
+
+        Agent.Warp(finalPosition);
+        EventManager<Mover.TeleportedToEvent>.Invoke(new(this, finalPosition));
+        return true;
+    }
+
+    /// <summary>A place to flee to, further away where there is none so near; its own place when there is none at all.</summary>
+    public Vector3 GetRandomPointOnNavMesh(Vector3 center, Vector3 direction, float range)
+    {
+        const int MostAttempts = 10;
+        for (var attempt = 0; attempt < MostAttempts; attempt++)
+        {
+            center += direction * range;
+            if (Navigation.TryFindNearest(center + VectorUtils.RandomInSphere(), 1, out var found, _walkableArea, Agent.Radius))
+            {
+                return found;
+            }
+        }
+
+        return Transform.Position;
+    }
+
+    protected override void OnWake()
+    {
+        Agent = Get<NavigationAgent>() ?? throw new InvalidOperationException($"{this} needs a {nameof(NavigationAgent)} beside it.");
+        _walkableArea = Navigation.AreaMask(Navigation.WalkableArea);
+    }
+
+    /// <summary>Feet go where the face looks: whoever wants to go elsewhere turns first, and slows down for sharp turns.</summary>
+    private Vector3 Steer(Vector3 direction)
+    {
+        const float SharpTurn = 60;
+        const float LeastShare = 0.25f;
+        var heading = Turn.YawOf(Transform.Forward);
+        var left = Turn.Difference(heading, Turn.YawOf(direction));
+        var most = Agent.AngularSpeed * Clock.Delta;
+        Transform.Rotation = Turn.Yaw(heading + Math.Clamp(left, -most, most));
+
+        var forward = Transform.Forward;
+        var speed = MathF.Max(0, Vector3.Dot(Agent.Velocity, forward));
+        var wanted = Agent.Speed * direction.Length() * Math.Clamp(SharpTurn / MathF.Max(1, MathF.Abs(left)), LeastShare, 1);
+        var change = Agent.Acceleration * Clock.Delta;
+        return forward * (speed + Math.Clamp(wanted - speed, -change, change));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Bramblemane.Game;
+
+public enum MoverSpeedType
+{
+    None,
+    Running,
+    Walking,
+    Fleeing,
+}

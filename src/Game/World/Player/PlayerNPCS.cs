@@ -1,0 +1,162 @@
+namespace Bramblemane.Game;
+
+/// <summary>Finds whom and what the player can turn to, walks there and activates it.</summary>
+public sealed class PlayerNPCS : Component
+{
+    private const int MostHits = 32;
+
+    private readonly List<NPCAgent> _agents = new(2);
+    private readonly List<SceneObject> _searches = new(8);
+    private readonly Collider[] _searchHits = new Collider[MostHits];
+    private PlayerController _controller = null!;
+    private PlayerHorse _horse = null!;
+    private SceneObject? _target;
+    private Vector3 _targetPosition;
+
+    [Inject]
+    private CameraManager _cameraManager = null!;
+
+    /// <summary>Names of the layers that agents stand on.</summary>
+    [Authored]
+    private string[] _npcRaycastLayers = [];
+
+    /// <summary>How far beyond its own width the player looks for agents.</summary>
+    [Authored]
+    private float _extraDistanceToSearchNPC = 1;
+
+    /// <summary>What the button of the display would do something with, or null.</summary>
+    public SceneObject? FirstSearchNPC => _searches.Count > 0 ? _searches[0] : null;
+
+    /// <summary>Whose reach counts: a rider reaches as far as the horse.</summary>
+    private SceneObject Source => _horse.MountedHorse?.SceneObject ?? SceneObject;
+
+    /// <summary>Fills <paramref name="results"/> with the agents of what is seen there; false when there are none.</summary>
+    public bool FindNPCAgentOnScreenPosition(List<NPCAgent> results, Vector3 screenPoint)
+    {
+        results.Clear();
+        if (_cameraManager.RenderingCamera?.Camera is { } camera
+            && Physics.Cast(
+                camera.RayThrough(new Vector2(screenPoint.X, screenPoint.Y)), out var hit, camera.Far, Layers.Mask(_npcRaycastLayers), triggersToo: true))
+        {
+            NPCAgentUtils.GetAgents(results, hit.SceneObject);
+        }
+
+        return results.Count > 0;
+    }
+
+    /// <summary>
+    /// Activates the agents of <paramref name="npc"/> when they are within reach, or else walks there if that is allowed.
+    /// False when neither can be done.
+    /// </summary>
+    public bool TalkToNPC(SceneObject npc, bool canWalk)
+    {
+        if (npc == _target)
+        {
+            return true;
+        }
+
+        _target = null;
+        NPCAgentUtils.GetAgents(_agents, npc);
+        if (_agents.Count == 0)
+        {
+            return false;
+        }
+
+        return TryTalkToNPC(npc)
+            || (canWalk && _agents.Exists(agent => agent.CanNavigateTo) && _controller.WalkToSceneObject(npc) && SetOutTo(npc));
+    }
+
+    public void ResetNPC() => _target = null;
+
+    protected override void OnWake()
+    {
+        this.Inject();
+        _controller = Get<PlayerController>()!;
+        _horse = Get<PlayerHorse>()!;
+    }
+
+    protected override void OnStep()
+    {
+        FollowTarget();
+        Search();
+    }
+
+    /// <summary>Activates what is within reach; <see cref="_agents"/> are those of <paramref name="npc"/>.</summary>
+    private bool TryTalkToNPC(SceneObject npc)
+    {
+        if (!NPCAgentUtils.InRangeToTalkTo(Source, npc))
+        {
+            return false;
+        }
+
+        EventManager<Player.WalkedToNPCEvent>.Invoke(new(npc));
+        _controller.Stop();
+
+        // Whoever is activated may ask for other agents in the meantime.
+        foreach (var agent in _agents.ToArray())
+        {
+            if (agent.CanActivate)
+            {
+                EventManager<Player.PlayerActivatedNPCEvent>.Invoke(new(agent));
+                agent.Activate();
+            }
+        }
+
+        EventManager<Player.TalkedToNPCEvent>.Invoke(new(npc));
+        return true;
+    }
+
+    private bool SetOutTo(SceneObject npc)
+    {
+        _target = npc;
+        _targetPosition = npc.Transform.Position;
+        EventManager<Player.WalkingToNPCEvent>.Invoke(new(npc));
+        return true;
+    }
+
+    private void FollowTarget()
+    {
+        const float Moved = 1e-10f;
+        if (_target is not { } target)
+        {
+            return;
+        }
+
+        if (!target.IsAlive())
+        {
+            _controller.Stop();
+            return;
+        }
+
+        NPCAgentUtils.GetAgents(_agents, target);
+        if (TryTalkToNPC(target) || Vector3.DistanceSquared(target.Transform.Position, _targetPosition) < Moved)
+        {
+            return;
+        }
+
+        if (_controller.WalkToSceneObject(target))
+        {
+            SetOutTo(target);
+        }
+        else
+        {
+            _controller.Stop();
+        }
+    }
+
+    private void Search()
+    {
+        _searches.Clear();
+        var reach = _extraDistanceToSearchNPC + NPCAgentUtils.CalcWidth(Source);
+        var count = Physics.OverlapSphere(Transform.Position, reach, _searchHits, Layers.Mask(_npcRaycastLayers), triggersToo: true);
+        for (var index = 0; index < count; index++)
+        {
+            var found = _searchHits[index].SceneObject;
+            NPCAgentUtils.GetAgents(_agents, found);
+            if (_agents.Count > 0 && NPCAgentUtils.InRangeToTalkTo(Source, found))
+            {
+                _searches.Add(found);
+            }
+        }
+    }
+}
