@@ -10,6 +10,9 @@ namespace Bramblemane.Harness;
 /// </summary>
 public sealed class GameRun : IDisposable
 {
+    /// <summary>Set, it makes every run open a real window and save the pictures that the test asks for there.</summary>
+    private static readonly string? PicturesFolder = Environment.GetEnvironmentVariable("BRAMBLEMANE_PICTURES");
+
     private static readonly DateTime Start = new(2026, 3, 14, 9, 0, 0, DateTimeKind.Utc);
 
     private readonly GameHost _host;
@@ -85,27 +88,52 @@ public sealed class GameRun : IDisposable
         return Tap(Widget.FindPlace(text)!.Value);
     }
 
-    public GameRun Drag(Vector2 from, Vector2 to, float seconds = 0.25f)
+    /// <summary>Presses the left button there and keeps it down.</summary>
+    public GameRun Hold(Vector2 position)
     {
-        Input.Post(new InputEvent.MouseMoved(from));
+        Input.Post(new InputEvent.MouseMoved(position));
         Input.Post(new InputEvent.MouseChanged(MouseButton.Left, true));
-        Step(2);
+        return Step(2);
+    }
+
+    /// <summary>Moves the mouse evenly, as a hand does.</summary>
+    public GameRun MoveTo(Vector2 position, float seconds = 0.25f)
+    {
+        var from = Input.MousePosition;
         var steps = Math.Max(1, (int)(seconds * Clock.StepsPerSecond));
         for (var done = 1; done <= steps; done++)
         {
-            Input.Post(new InputEvent.MouseMoved(Vector2.Lerp(from, to, done / (float)steps)));
+            Input.Post(new InputEvent.MouseMoved(Vector2.Lerp(from, position, done / (float)steps)));
             Step();
         }
 
+        return this;
+    }
+
+    public GameRun LetGo()
+    {
         Input.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
         return Step(2);
     }
+
+    public GameRun Drag(Vector2 from, Vector2 to, float seconds = 0.25f) => Hold(from).MoveTo(to, seconds).LetGo();
 
     public GameRun Press(Key key)
     {
         Input.Post(new InputEvent.KeyChanged(key, true));
         Input.Post(new InputEvent.KeyChanged(key, false));
         return Step(3);
+    }
+
+    /// <summary>Saves what a player would see now, when the run has a window.</summary>
+    public GameRun Picture(string name)
+    {
+        if (Display.HasWindow)
+        {
+            Display.SaveScreenshot(Path.Combine(PicturesFolder!, name + ".png"));
+        }
+
+        return this;
     }
 
     /// <summary>Says that the test caused that many errors on purpose.</summary>
@@ -144,7 +172,7 @@ public sealed class GameRun : IDisposable
             : null;
         options = options with
         {
-            IsHeadless = true,
+            IsHeadless = PicturesFolder is null,
             ProfileFolder = ownFolder ?? options.ProfileFolder,
             TestStart = options.TestStart ?? Start,
         };

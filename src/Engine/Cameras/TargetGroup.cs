@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>Several things that a camera follows as one: the object stands in their weighted middle.</summary>
+/// <summary>
+/// Several things that a camera follows as one: the object stands in their weighted middle and is turned as the first of
+/// them.
+/// </summary>
 public sealed class TargetGroup : Component
 {
     /// <summary>Whoever is in the group. Weights and radii may be changed at any time; a weight of 0 leaves one out.</summary>
@@ -40,7 +43,7 @@ public sealed class TargetGroup : Component
         }
 
         middle /= Members.Sum(member => member.Weight);
-        Transform.Position = middle;
+        Transform.SetPose(middle, Members[0].Target!.Rotation);
         Radius = Members.Max(member => (Vector3.Distance(middle, member.Target!.Position) + member.Radius) * member.Weight / heaviest);
     }
 }

@@ -155,7 +155,9 @@ public sealed class VirtualCamera : Component
         else
         {
             _followed = Vector3.Lerp(_followed, follow.Position, Approach(MoveDelay));
-            _heading += Turn.Difference(_heading, heading) * Approach(TurnDelay);
+
+            // Whoever comes towards the camera is let come, not run around.
+            _heading += MathF.Sin(Turn.Difference(_heading, heading) * Turn.ToRadians) * Turn.ToDegrees * Approach(TurnDelay);
             _distance += (back - _distance) * Approach(TurnDelay);
         }
 

@@ -1,0 +1,63 @@
+namespace Bramblemane.Game.Tests;
+
+public class WalkTests
+{
+    private static readonly Vector2 Thumb = new(667, 260);
+
+    private static Player Player => GameLevel.Instance!.Player!;
+
+    private static Transform View => GameLevel.Instance!.SceneObject.Get<CameraManager>()!.RenderingCamera!.Transform;
+
+    [Fact]
+    public void The_pad_steers_by_the_view_and_the_view_comes_round_behind()
+    {
+        using var run = Begin();
+        var (start, ahead) = (Player.Transform.Position, View.Forward.Flattened());
+        run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80)).Step(60).Picture("pad-ahead");
+        var way = (Player.Transform.Position - start).Flattened();
+        Assert.InRange(way.Length(), 3, 6);
+        Assert.InRange(Angle(way, ahead), -5, 5);
+
+        run.MoveTo(Thumb + new Vector2(80, 30)).Step(10).Picture("pad-aside");
+        Assert.InRange(Angle(ahead, Player.Transform.Forward), 30, 120);
+        run.LetGo().Step(30).Picture("pad-released");
+        Assert.True(Player.Controller.IsStandingStill);
+        run.Step(180).Picture("pad-behind");
+        Assert.InRange(Angle(View.Forward, Player.Transform.Forward), -10, 10);
+    }
+
+    [Fact]
+    public void A_tap_walks_to_the_place_and_nobody_gets_into_a_trunk()
+    {
+        using var run = Begin();
+        var tapped = Player.Transform.Position + (View.Forward.Flattened().NormalizedOrZero() * 6);
+        run.Tap(OnScreen(tapped)).Step(20).Picture("tap-under-way");
+        Assert.False(Player.Controller.IsStandingStill);
+        run.StepUntil(() => Player.Controller.IsStandingStill, mostSeconds: 4).Picture("tap-arrived");
+        Assert.InRange(Vector3.Distance(tapped.Flattened(), Player.Transform.Position.Flattened()), 0, 0.5f);
+
+        var (foot, radius) = Terrain.Current!.Obstacles.MinBy(trunk => Vector3.Distance(trunk.Foot, Player.Transform.Position));
+        for (var step = 0; step < 600; step++)
+        {
+            Player.Controller.WalkDirection(VectorUtils.FlatDirection(Player.Transform.Position, foot));
+            run.Step();
+            Assert.True(Vector3.Distance(foot.Flattened(), Player.Transform.Position.Flattened()) > radius, "walked into the trunk");
+        }
+
+        run.Picture("trunk");
+    }
+
+    private static GameRun Begin()
+    {
+        var run = GameRun.OfGame(new RunOptions { SceneName = "gallery ride" });
+        return run.StepUntil(() => GameLevel.IsValid && Player is not null).Step(5);
+    }
+
+    private static Vector2 OnScreen(Vector3 place)
+    {
+        var screen = Camera.Main!.WorldToScreen(place);
+        return new Vector2(screen.X, screen.Y);
+    }
+
+    private static float Angle(Vector3 from, Vector3 to) => Turn.Difference(Turn.YawOf(from), Turn.YawOf(to));
+}
