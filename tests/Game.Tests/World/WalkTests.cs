@@ -49,8 +49,8 @@ public class WalkTests
 
     private static GameRun Begin()
     {
-        var run = GameRun.OfGame(new RunOptions { SceneName = "gallery ride" });
-        return run.StepUntil(() => GameLevel.IsValid && Player is not null).Step(5);
+        var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" });
+        return run.StepUntil(() => GameLevel.IsValid && Player is not null, mostSeconds: 60).Step(5);
     }
 
     private static Vector2 OnScreen(Vector3 place)
