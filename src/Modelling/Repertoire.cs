@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bramblemane.Modelling;
 
 /// <summary>All movements that belong to one rig.</summary>
@@ -13,11 +11,6 @@ public sealed class Repertoire : DataAsset
 
     /// <summary>Legs, and arms that may reach for something, by the name of their end: "Front" is "FrontR" and "FrontL".</summary>
     public Dictionary<string, Limb> Limbs = [];
-
-    /// <summary>
-    /// What is called whenever a foot comes down in a gait, with the foot's number: limbs in written order, right before left.
-    /// </summary>
-    public string Steps = "";
 
     /// <summary>Limbs that move with the body unless a movement says where they go.</summary>
     public string[] Free = [];
@@ -73,23 +66,11 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
         {
             var words = call.Value.Split(' ', 2);
             return new ClipEvent(call.Key * body.Tempo, words[0], words.Length > 1 ? words[1] : "");
-        }).Concat(FootFalls(move, seconds)).OrderBy(call => call.Seconds);
+        }).Concat(move.Gait?.TouchDowns(seconds) ?? []).OrderBy(call => call.Seconds);
         return new ClipData(name, steps / seconds, move.Loop, rig.BoneCount, [.. frames], [.. calls])
         {
             Pace = body.Stride * move.Gait?.PaceOver(seconds) ?? 0,
         };
-    }
-
-    private IEnumerable<ClipEvent> FootFalls(Move move, float seconds)
-    {
-        if (move.Gait is null || repertoire.Steps.Length == 0)
-        {
-            return [];
-        }
-
-        var feet = repertoire.Limbs.Keys.SelectMany(limb => (string[])[limb + "R", limb + "L"]).ToArray();
-        return move.Gait.Down.Select(down => new ClipEvent(
-            down.Value * seconds, repertoire.Steps, Array.IndexOf(feet, down.Key).ToString(CultureInfo.InvariantCulture)));
     }
 
     private IEnumerable<BonePose> Mirror(BonePose[] pose)

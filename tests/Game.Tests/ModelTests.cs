@@ -114,7 +114,7 @@ public class ModelTests
         Assert.Equal(["HoofDown 0", "HoofDown 1", "HoofDown 2", "HoofDown 3"], trot.Events.Select(call => $"{call.Operation} {call.Argument}").Order());
         Assert.All(trot.Events, call =>
         {
-            var foot = new[] { "FrontFetlockR", "FrontFetlockL", "HindFetlockR", "HindFetlockL" }[int.Parse(call.Argument)];
+            var foot = new[] { "FrontFetlockL", "FrontFetlockR", "HindFetlockL", "HindFetlockR" }[int.Parse(call.Argument)];
             var track = Track(horse.Skeleton!, trot, horse.Skeleton!.IndexOf(foot), new Vector3(0, -0.205f, 0.095f));
             var frame = (int)MathF.Ceiling(call.Seconds * trot.FramesPerSecond);
             Assert.Equal(0, track[(frame + 1) % track.Length].Y, 0.003f);
