@@ -41,7 +41,7 @@ public sealed class Tiles : Solid
                     var length = Size.Z / tiles;
                     var shingle = new Block
                     {
-                        Size = new Vector3(depth * 1.22f, Thick + raised, length * (tiles > 1 ? 0.985f : 1)),
+                        Size = new Vector3(depth * 1.22f, Thick + raised, length - (tiles > 1 ? 0.006f : 0)),
                         Round = Thick * 0.25f,
                         At = new Vector3(
                             side * middle.X, Size.Y - middle.Y + (Thick * 0.3f), ((tile + 0.5f) * length) - (Size.Z / 2)),
