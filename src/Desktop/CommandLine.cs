@@ -1,9 +1,10 @@
 using Bramblemane.Engine;
+using Bramblemane.Game;
 
 namespace Bramblemane.Desktop;
 
 /// <summary>What a start of the program was asked for.</summary>
-internal sealed record CommandLine(RunOptions Options, long Steps, string ScreenshotFile, bool ChecksContent, string MapFile, string PlayFile)
+internal sealed record CommandLine
 {
     public const string Help = """
         Bramblemane
@@ -16,12 +17,28 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
           --screenshot FILE   saves the last picture
           --play FILE DIR     plays by mouse what the file says, saves its pictures in the folder, and quits
           --map AREA FILE     draws an area from above, with its names and where one can walk, and quits
+          --player NAME       makes the profile that of a player from content/players, and quits
           --check             lists the mistakes in the content, and kinds of node that no graph uses, and quits
         """;
 
+    public RunOptions Options { get; init; } = new();
+
+    public long Steps { get; init; } = long.MaxValue;
+
+    public string ScreenshotFile { get; init; } = "";
+
+    public bool ChecksContent { get; init; }
+
+    public string MapFile { get; init; } = "";
+
+    public string PlayFile { get; init; } = "";
+
+    /// <summary>Who the profile is to belong to.</summary>
+    public string Player { get; init; } = "";
+
     public static CommandLine Parse(string[] arguments)
     {
-        var line = new CommandLine(new RunOptions(), long.MaxValue, "", ChecksContent: false, "", "");
+        var line = new CommandLine();
         for (var index = 0; index < arguments.Length; index++)
         {
             var name = arguments[index];
@@ -37,6 +54,7 @@ internal sealed record CommandLine(RunOptions Options, long Steps, string Screen
                 "--screenshot" => line with { ScreenshotFile = Value() },
                 "--play" => line with { PlayFile = Value(), ScreenshotFile = Value() },
                 "--map" => line with { Options = line.Options with { IsHeadless = true, SceneName = Value() }, MapFile = Value() },
+                "--player" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene }, Player = Value() },
                 "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },
                 _ => throw new FormatException($"{name} is not known."),
             };

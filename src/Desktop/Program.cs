@@ -42,6 +42,11 @@ if (line.PlayFile.Length > 0)
     return host.Run(line.Steps);
 }
 
+if (line.Player.Length > 0)
+{
+    return PlayerMaker.Make(line.Player);
+}
+
 var exitCode = host.Run(line.Steps);
 if (line.ScreenshotFile.Length > 0 && Display.HasWindow)
 {

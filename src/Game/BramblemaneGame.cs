@@ -5,6 +5,9 @@ public sealed class BramblemaneGame : IGame
 {
     public const string FirstScene = "Preload";
 
+    /// <summary>Only what lasts as long as the run: for tools and tests that log in by themselves.</summary>
+    public const string ManagersScene = "Managers";
+
     public string Title => "Bramblemane";
 
     public void Begin(RunOptions options)

@@ -36,7 +36,7 @@ public sealed class GameRun : IDisposable
     /// run to go on with its profile.
     /// </summary>
     public static GameRun OfGame(RunOptions? options = null) =>
-        Begin(new BramblemaneGame(), options is { SceneName.Length: > 0 } ? options : (options ?? new RunOptions()) with { SceneName = "Managers" });
+        Begin(new BramblemaneGame(), options is { SceneName.Length: > 0 } ? options : (options ?? new RunOptions()) with { SceneName = BramblemaneGame.ManagersScene });
 
     /// <summary>Starts the game as a player does, from the first picture on.</summary>
     public static GameRun OfStart(RunOptions? options = null) => Begin(new BramblemaneGame(), options ?? new RunOptions());
@@ -44,6 +44,16 @@ public sealed class GameRun : IDisposable
     /// <summary>An empty scene without content or game, for what a test builds itself.</summary>
     public static GameRun OfEmptyScene(RunOptions? options = null) =>
         Begin(new EmptyGame(), (options ?? new RunOptions()) with { ContentFolder = "" });
+
+    /// <summary>Makes the profile in <paramref name="folder"/> that of a player from content/players; start the game in it then.</summary>
+    public static void MakePlayer(string name, string folder)
+    {
+        using var run = OfGame(new RunOptions { ProfileFolder = folder });
+        bool? isMade = null;
+        run.Step(2);
+        Assets.Get<SavedPlayer>(name).Make(success => isMade = success);
+        run.StepUntil(() => isMade == true, what: $"a profile for {name}");
+    }
 
     public GameRun Step(int count = 1)
     {

@@ -133,7 +133,7 @@ public sealed class HorseCustomizationController : HorseCustomizationView
         AssetDBEntryAsset item,
         Tag slotCategory,
         HorseEntry horseEntry,
-        SceneObject horse,
+        SceneObject? horse,
         HorseCustomization? applyToHorse = null,
         HorseCustomization? applyToHorse2 = null)
     {

@@ -93,12 +93,6 @@ internal sealed class PlayerRun : IDisposable
         return copy;
     }
 
-    public PlayerRun ExpectErrors(int count)
-    {
-        _run.ExpectErrors(count);
-        return this;
-    }
-
     public void Dispose() => _run.Dispose();
 
     private static string AddContent(string folder, string profile, string content)

@@ -87,6 +87,30 @@ public class OwnershipTests : PlayerTests
         AssertOwned(elsewhere.User, "on another device");
     }
 
+    [Theory]
+    [InlineData("New player", "100 coins, 10 gems, rides Barleyboots, 1 horses, 0 companions, Hooves 0, 0 horse places")]
+    [InlineData("Mid game", "1250 coins, 18 gems, rides Mistmane, 5 horses, 3 companions, Hooves 5, 9 horse places")]
+    [InlineData("Rich player", "18830 coins, 123 gems, rides Shadowspark, 10 horses, 8 companions, Hooves 10, 23 horse places")]
+    public void Players_to_begin_later_tests_with_are_made_from_content(string name, string expected)
+    {
+        var folder = NewFolder();
+        GameRun.MakePlayer(name, folder);
+
+        using (var player = new PlayerRun(folder))
+        {
+            Assert.Equal(expected, Describe(player.User));
+            player.Play(75);
+            Assert.Empty(player.User.RewardPackage.Pending());
+        }
+
+        using var settled = new PlayerRun(folder);
+        Assert.Equal(expected, Describe(settled.User));
+    }
+
+    private static string Describe(User user) =>
+        $"{user.Currency.Soft} coins, {user.Currency.Hard} gems, rides {user.Horses.Active?.Name}, {user.Horses.Befriended.Count} horses, "
+        + $"{user.Companions.Befriended.Count} companions, Hooves {user.Harmonies.Level(Hooves)}, {user.Items.NumberOfItem(Item("Horse place"))} horse places";
+
     private static void AssertOwned(User user, string when) =>
         Assert.Equal(
             Domains.Select(domain => $"{domain.Domain} {when}: {domain.Expected}"),
@@ -113,7 +137,7 @@ public class OwnershipTests : PlayerTests
         var horse = user.Horses.Active!;
         foreach (var (item, place) in new[] { ("Cloth rose", "HorseHeadLeftSide"), ("Cloth rose", "HorseHeadRightSide"), ("Iron shoes", "HorseHooves") })
         {
-            Assert.True(user.HorseCustomization.SetCustomization(Item(item), Assets.Get<Tag>(place), horse, null!));
+            Assert.True(user.HorseCustomization.SetCustomization(Item(item), Assets.Get<Tag>(place), horse, null));
         }
     }
 

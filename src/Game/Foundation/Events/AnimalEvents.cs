@@ -14,7 +14,7 @@ public static class Animal
     public record struct BefriendingFailedEvent(SceneObject Animal);
 
     /// <summary>An accessory was put on a horse, or taken off when <see cref="Type"/> says so.</summary>
-    public record struct ChangedCustomizationEvent(SceneObject Animal, AssetDBEntryAsset Item, Tag Slot)
+    public record struct ChangedCustomizationEvent(SceneObject? Animal, AssetDBEntryAsset Item, Tag Slot)
     {
         public enum ChangeType
         {

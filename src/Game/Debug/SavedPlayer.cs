@@ -1,0 +1,137 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// A player who has come so far, for tests and for looking at late parts of the game. Everything is given by the rules of
+/// play, so that no such player has what nobody can have.
+/// </summary>
+public sealed class SavedPlayer : DataAsset
+{
+    public int Coins;
+
+    public Dictionary<AssetDBEntryAsset, int> Items = [];
+
+    public AssetDBEntryAsset[] Wears = [];
+
+    public OwnedHorse[] Horses = [];
+
+    public CompanionBreed[] Companions = [];
+
+    /// <summary>Levels reached, with what each of them brings.</summary>
+    public Dictionary<Harmony, int> Harmonies = [];
+
+    /// <summary>People and the points of their friendship.</summary>
+    public Dictionary<ActorProfile, int> Friends = [];
+
+    public SceneAsset[] Areas = [];
+
+    public Quest2Asset[] FinishedQuests = [];
+
+    public Quest2Asset[] Quests = [];
+
+    /// <summary>Logs in and makes the player of this run's profile this one. Rewards are in the account at the next start.</summary>
+    public void Make(Action<bool> onComplete) => Core.Get<BackendManager>()!.RequestToken(isLoggedIn =>
+    {
+        if (!isLoggedIn)
+        {
+            onComplete(false);
+            return;
+        }
+
+        var users = Core.Get<UserManager>()!;
+        users.LoadOnlineUser(isLoaded =>
+        {
+            if (isLoaded)
+            {
+                ApplyTo(users.LocalUser);
+            }
+
+            onComplete(isLoaded);
+        });
+    });
+
+    private void ApplyTo(User user)
+    {
+        user.Currency.AddSoft(Coins);
+        foreach (var (item, count) in Items)
+        {
+            user.Items.AddItem(item, count);
+        }
+
+        foreach (var item in Wears)
+        {
+            user.Items.AddItem(item);
+            user.Customization.SetCustomization(item);
+        }
+
+        foreach (var (harmony, reached) in Harmonies)
+        {
+            user.Harmonies.SetLevel(harmony, reached);
+            for (var level = 1; level <= reached; level++)
+            {
+                user.RewardPackage.Collect(harmony.Id, level);
+            }
+        }
+
+        foreach (var horse in Horses)
+        {
+            horse.AddTo(user);
+        }
+
+        foreach (var breed in Companions)
+        {
+            Core.Get<CompanionManager>()!.AddCompanion(breed, "", AnimalSourceType.Befriended);
+        }
+
+        foreach (var (actor, points) in Friends)
+        {
+            user.NPCFriends.Add(actor);
+            user.NPCFriends.AddFriendshipPoints(actor, points);
+        }
+
+        foreach (var area in Areas)
+        {
+            user.Areas.Unlock(area);
+        }
+
+        foreach (var quest in FinishedQuests)
+        {
+            user.Quests2.ForceFinishQuest(quest);
+        }
+
+        foreach (var quest in Quests)
+        {
+            user.Quests2.StartQuest(quest);
+        }
+    }
+
+    public sealed class OwnedHorse
+    {
+        [Required]
+        public HorseBreed? Breed;
+
+        [Required]
+        public string Name = "";
+
+        public int FriendshipLevel;
+
+        public Dictionary<Tag, AssetDBEntryAsset> Wears = [];
+
+        public bool IsRidden;
+
+        internal void AddTo(User user)
+        {
+            var horse = user.Horses.Add(Core.Get<HorseManager>()!.GenerateHorseModel(Breed!), Name, isNew: false, AnimalSourceType.Befriended);
+            user.Horses.ForceSetFriendShipLevel(horse, FriendshipLevel, null);
+            foreach (var (place, item) in Wears)
+            {
+                user.Items.AddItem(item);
+                user.HorseCustomization.SetCustomization(item, place, horse, null);
+            }
+
+            if (IsRidden)
+            {
+                user.Horses.SetActive(horse);
+            }
+        }
+    }
+}
