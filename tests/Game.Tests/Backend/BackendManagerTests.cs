@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Bramblemane.Protocol;
 
 namespace Bramblemane.Game.Tests;
 
@@ -95,6 +96,25 @@ public class BackendManagerTests : PlayerTests
         Assert.Equal((4, new DateTime(2026, 3, 15, 6, 0, 0).Ticks, 0), Collect());
         Assert.Equal(14, player.User.Currency.Hard);
         Assert.Equal((0, 0L, 1410), Collect());
+    }
+
+    [Fact]
+    public void What_was_bought_is_there_at_once_and_every_animal_once()
+    {
+        using var player = new PlayerRun(NewFolder());
+        string Id(string name) => Assets.Get<AssetDBEntryAsset>(name).Id;
+        player.Backend.GiveBundleContentToUser(new CatalogBundle
+        {
+            BundledVirtualCurrencies = new Dictionary<string, uint> { ["GC"] = 50, ["CC"] = 100, ["E2"] = 3 },
+            BundledItems = [Id("Carrot"), Id("Mill cat"), Id("Fair Palomino"), Id("Carrot"), Id("Mill cat")],
+        });
+
+        var user = player.User;
+        Assert.Equal((60, 200, 3), (user.Currency.Hard, user.Currency.Soft, user.Currency.Event));
+        Assert.Equal((2, 2), (user.Items.NumberOfItem(Id("Carrot")), user.Items.NumberOfItem(Id("Mill cat"))));
+        var (cat, horse) = (Assert.Single(user.Companions.Befriended), user.Horses.Latest!);
+        Assert.Equal((AnimalSourceType.Bought, AnimalSourceType.Bought, Id("Fair Palomino")), (cat.Source, horse.Source, horse.AssetId));
+        Assert.DoesNotContain("", new[] { cat.Name, horse.Name });
     }
 
     [Theory]

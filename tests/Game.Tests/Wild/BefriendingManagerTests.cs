@@ -1,0 +1,67 @@
+namespace Bramblemane.Game.Tests;
+
+public class BefriendingManagerTests : PlayerTests
+{
+    private readonly List<string> _raised = [];
+
+    [Fact]
+    public void A_new_player_has_room_for_ten_animals_given_once()
+    {
+        using var player = new PlayerRun(NewFolder());
+        var manager = AddManager();
+        manager.OnBindComplete();
+        AddManager().OnBindComplete();
+
+        Assert.Equal((5, 4, 5, 5), (manager.UnlockedHorseSlots, manager.EmptyHorseSlots, manager.TotalCompanionSlots, manager.EmptyCompanionSlots));
+        manager.AddMountSlot();
+        Assert.Equal((5, true), (manager.EmptyHorseSlots, manager.HasEmptyHorseSlots));
+    }
+
+    [Fact]
+    public void The_first_animal_in_range_counts_until_it_is_out_of_range_or_gone()
+    {
+        using var player = new PlayerRun(NewFolder());
+        var manager = AddManager();
+        EventManager<Player.PlayerInAnimalSphereEvent>.Subscribe(Note);
+        EventManager<Animal.ToggleBefriending>.Subscribe(Note);
+        var (mare, pony) = (new Beast("mare"), new Beast("pony"));
+
+        manager.StartBefriending();
+        manager.PlayerEnterBefriendingSphere(mare);
+        manager.PlayerEnterBefriendingSphere(pony);
+        manager.PlayerExitBefriendingSphere(pony);
+        manager.StartBefriending();
+        Assert.Equal(BefriendingManager.BefriendingState.InsideTriggerBefriending, manager.State);
+        manager.PlayerExitBefriendingSphere(mare);
+        manager.PlayerEnterBefriendingSphere(pony);
+        pony.Transform.SceneObject.Destroy();
+        player.Play(0.1f);
+
+        Assert.Equal(["mare near", "mare begins", "mare far", "mare ends", "pony near", "pony far"], _raised);
+        Assert.Equal((null, BefriendingManager.BefriendingState.OutsideOfTrigger), (manager.ActiveBefriendingAnimal, manager.State));
+        EventManager<Player.PlayerInAnimalSphereEvent>.Unsubscribe(Note);
+        EventManager<Animal.ToggleBefriending>.Unsubscribe(Note);
+    }
+
+    private static BefriendingManager AddManager()
+    {
+        var manager = SceneObject.Create("Befriending").Add<BefriendingManager>();
+        manager.BuyMountCardAsset = Assets.Get<AssetDBEntryAsset>("Horse place");
+        manager.BuyCompanionCardAsset = Assets.Get<AssetDBEntryAsset>("Companion place");
+        manager.HasReceivedSlots = Assets.Get<StorageParameterBool>("Has places for animals");
+        return manager;
+    }
+
+    private void Note(Player.PlayerInAnimalSphereEvent raised) => _raised.Add($"{raised.Animal} {(raised.HasEntered ? "near" : "far")}");
+
+    private void Note(Animal.ToggleBefriending raised) => _raised.Add($"{raised.Animal} {(raised.Befriending ? "begins" : "ends")}");
+
+    private sealed class Beast(string name) : IBefriendable
+    {
+        public Transform Transform { get; } = SceneObject.Create(name).Transform;
+
+        public WildAnimal? Wild => null;
+
+        public override string ToString() => name;
+    }
+}
