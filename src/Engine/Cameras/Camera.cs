@@ -163,6 +163,14 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>Draws once, smooth at the edges, into a picture that belongs to the caller.</summary>
+    public Texture Photograph(int width, int height)
+    {
+        using var plate = new RenderTexture(width * 2, height * 2);
+        RenderTo(plate);
+        return plate.Halve();
+    }
+
     /// <summary>The next picture shows the new place at once instead of the way there.</summary>
     public void Cut()
     {

@@ -54,3 +54,17 @@ public sealed class TextureSprite(Texture texture, Rect? part = null) : Sprite
         painter.DrawTexture(texture, place, Rect.Between(Part.Min / whole, Part.Max / whole));
     }
 }
+
+/// <summary>Several sprites on top of each other, the first at the back: a portrait on its ground and within its frame.</summary>
+public sealed class LayeredSprite(params Sprite[] layers) : Sprite
+{
+    public override Vector2 Size => layers[0].Size;
+
+    internal override void Draw(CanvasPainter painter, Rect place, SpriteMode mode)
+    {
+        foreach (var layer in layers)
+        {
+            layer.Draw(painter, place, mode);
+        }
+    }
+}

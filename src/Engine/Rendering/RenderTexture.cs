@@ -6,9 +6,10 @@ namespace Bramblemane.Engine;
 /// <summary>A picture that cameras draw into. Without a window it stays blank.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
+    private bool _isFinished;
+
     private GpuHandle _framebuffer;
     private uint _colour;
-    private uint _depth;
     private byte[]? _read;
 
     /// <summary>
@@ -56,6 +57,23 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         WorldPainter.HandBack();
     }
 
+    /// <summary>
+    /// The same picture at half the size, each pixel the mean of four, for showing at any size. Nothing can be drawn into it.
+    /// </summary>
+    public RenderTexture Halve()
+    {
+        var half = new RenderTexture(Width / 2, Height / 2) { _isFinished = true };
+        if (Display.HasWindow)
+        {
+            Rlgl.DrawRenderBatchActive();
+            CopyInto(half, "copy", null);
+            half.AddSmallerSizes();
+            WorldPainter.HandBack();
+        }
+
+        return half;
+    }
+
     /// <summary>What is read next is what stands there then.</summary>
     internal void ForgetPixels() => _read = null;
 
@@ -82,6 +100,13 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         Rlgl.DisableFramebuffer();
     }
 
+    private unsafe void AddSmallerSizes()
+    {
+        int levels;
+        Rlgl.GenTextureMipmaps(_colour, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        SetFilter(_colour, isSmooth: true, hasMipmaps: true);
+    }
+
     private unsafe byte[] ReadBack()
     {
         var pixels = new byte[Width * Height * 4];
@@ -106,9 +131,13 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         _framebuffer = new GpuHandle(Rlgl.LoadFramebuffer());
         _colour = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetFilter(_colour, isSmooth: true);
-        _depth = Rlgl.LoadTextureDepth(Width, Height, true);
         Rlgl.FramebufferAttach(_framebuffer.Id, _colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(_framebuffer.Id, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!_isFinished)
+        {
+            var depth = Rlgl.LoadTextureDepth(Width, Height, true);
+            Rlgl.FramebufferAttach(_framebuffer.Id, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        }
+
         if (!Rlgl.FramebufferComplete(_framebuffer.Id))
         {
             EngineLog.Error($"The video driver refuses a picture of {Width} x {Height} to draw into.");

@@ -7,6 +7,8 @@ namespace Bramblemane.Game;
 /// </summary>
 public sealed class AssetDBEntryAsset : IdentifiedAsset
 {
+    private ObjectScreenshotterAsset? _shapeScreenshot;
+
     [Required]
     public LocalizationKey? LocalizedName;
 
@@ -38,6 +40,10 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
     public BaseScreenshotterAsset? Screenshot;
 
     public AssetDBEntryComponent[] Components = [];
+
+    /// <summary>How its picture is taken; without a description or a drawn picture, it is one of its shape in the world.</summary>
+    public BaseScreenshotterAsset? PictureDescription =>
+        Screenshot ?? (SpriteUI is null && TemplateWorld is not null ? _shapeScreenshot ??= new ObjectScreenshotterAsset { Template = TemplateWorld } : null);
 
     public string HumanName => LocalizedName?.Text ?? "";
 

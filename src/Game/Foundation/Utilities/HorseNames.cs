@@ -2,15 +2,23 @@ using System.Text.Json;
 
 namespace Bramblemane.Game;
 
-/// <summary>Thinks up names for animals: "Cloud" and "foot" make a Cloudfoot.</summary>
-public static class HorseNames
+/// <summary>The two lists that names of animals are made of: "Cloud" and "foot" make a Cloudfoot.</summary>
+public sealed class HorseNames
 {
+    private HorseNames(NamesModel model) => (Horse1, Horse2) = (model.horse1, model.horse2);
+
+    public IReadOnlyList<string> Horse1 { get; }
+
+    public IReadOnlyList<string> Horse2 { get; }
+
+    public static HorseNames Get() => new(JsonSerializer.Deserialize<NamesModel>(
+        Assets.ReadText("names/names-en") ?? throw new FileNotFoundException("Content has no names for animals."))!);
+
     public static string GetRandomHorseName()
     {
-        var parts = JsonSerializer.Deserialize<Parts>(
-            Assets.ReadText("names/names-en") ?? throw new FileNotFoundException("Content has no names for animals."))!;
-        return parts.horse1.GetRandomElement() + parts.horse2.GetRandomElement();
+        var names = Get();
+        return names.Horse1.GetRandomElement() + names.Horse2.GetRandomElement();
     }
 
-    private sealed record Parts(List<string> horse1, List<string> horse2);
+    private sealed record NamesModel(List<string> horse1, List<string> horse2);
 }

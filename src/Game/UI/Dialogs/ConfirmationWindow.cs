@@ -1,0 +1,31 @@
+namespace Bramblemane.Game;
+
+/// <summary>Asks the player to confirm something; whoever opened it reads <see cref="Confirmed"/> when it closes.</summary>
+public sealed class ConfirmationWindow : Window
+{
+    [Required]
+    public Label? Header;
+
+    [Required]
+    public Label? Body;
+
+    public bool Confirmed { get; private set; }
+
+    public void Setup(string header, string body)
+    {
+        Header?.ShowText(header);
+        Body?.ShowText(body);
+    }
+
+    public override void Initialize()
+    {
+    }
+
+    public void SelectConfirm()
+    {
+        Confirmed = true;
+        Close();
+    }
+
+    public void SelectCancel() => Close();
+}

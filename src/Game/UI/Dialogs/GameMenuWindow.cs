@@ -1,0 +1,111 @@
+namespace Bramblemane.Game;
+
+/// <summary>The book of everything that is the player's own, one tab for each screen. It opens where it was left.</summary>
+public sealed class GameMenuWindow : Window
+{
+    /// <summary>Holds the content of the tab that is shown.</summary>
+    [Required]
+    [Authored]
+    private Transform? _container;
+
+    [Required]
+    [Authored]
+    private StorageParameterInt? _defaultStateStorageParameter;
+
+    [Required]
+    [Authored]
+    private MenuState[] _states = [];
+
+    [Inject]
+    private StorageParametersManager? _storageParametersManager;
+
+    private MenuState? _currentState;
+
+    public enum MenuStates
+    {
+        Undefined,
+        Settings,
+        Harmony,
+        Collections,
+        Inventory,
+        HorseCustomization,
+        Clothes,
+        Quests,
+        Multiplayer,
+    }
+
+    /// <summary>The tab that whoever opens the menu wants to see.</summary>
+    public MenuStates OverrideStartingState { get; set; }
+
+    /// <summary>What the current tab shows.</summary>
+    public SceneObject? Content { get; private set; }
+
+    public override void Initialize()
+    {
+        this.Inject();
+        CanCloseWithBackButton = true;
+        foreach (var state in _states)
+        {
+            state.Toggle!.OnValueChanged += OnToggleChanged;
+        }
+
+        var wanted = OverrideStartingState == MenuStates.Undefined ? ReadLastState() : OverrideStartingState;
+        OverrideStartingState = MenuStates.Undefined;
+        SetState(wanted);
+    }
+
+    public void SetState(MenuStates state)
+    {
+        if (_currentState?.State == state)
+        {
+            return;
+        }
+
+        foreach (var child in _container!.Children)
+        {
+            child.SceneObject.Destroy();
+        }
+
+        Content = null;
+        _currentState = Array.Find(_states, candidate => candidate.State == state);
+        if (_currentState is not { Handle.Template: { } template })
+        {
+            return;
+        }
+
+        foreach (var tab in _states)
+        {
+            tab.Toggle!.IsOn = tab == _currentState;
+        }
+
+        Content = template.Instantiate(_container);
+        Content.Name = template.Name;
+        _storageParametersManager?.SetValue(_defaultStateStorageParameter!, (int)state);
+    }
+
+    public void OnToggleChanged(UIToggleButton toggle)
+    {
+        if (Array.Find(_states, state => state.Toggle == toggle) is { } chosen)
+        {
+            SetState(chosen.State);
+        }
+    }
+
+    private MenuStates ReadLastState()
+    {
+        var last = (MenuStates)(_storageParametersManager?.GetValueOrDefault(_defaultStateStorageParameter!) ?? 0);
+        return Array.Exists(_states, state => state.State == last) ? last : _states[0].State;
+    }
+
+    /// <summary>One tab.</summary>
+    public sealed class MenuState
+    {
+        public MenuStates State;
+
+        [Required]
+        public HUDHandle? Handle;
+
+        [Required]
+        public UIToggleButton? Toggle;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Bramblemane.Game;
+
+/// <summary>Introduces an item that the player holds for the first time.</summary>
+public sealed class PickedUpNewItemWindow : Window
+{
+    [Required]
+    public Label? Title;
+
+    [Required]
+    public Label? Body;
+
+    [Required]
+    public Image? Image;
+
+    [Inject]
+    private ObjectScreenshotterManager? _objectScreenshotter;
+
+    /// <summary>Set by whoever opens the window.</summary>
+    public AssetDBEntryAsset? Item { get; set; }
+
+    public override void Initialize()
+    {
+        this.Inject();
+        CanCloseWithBackButton = true;
+        if (Item is { } item)
+        {
+            Title?.Text = item.HumanName;
+            Body?.Text = item.HumanDescription;
+            Image?.Sprite = _objectScreenshotter?.GetSprite(item);
+        }
+    }
+}

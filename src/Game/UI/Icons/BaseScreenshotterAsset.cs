@@ -1,0 +1,23 @@
+namespace Bramblemane.Game;
+
+/// <summary>Describes how the picture of an item, animal or person is taken.</summary>
+public abstract class BaseScreenshotterAsset : DataAsset
+{
+    /// <summary>Half the height that the picture shows, in metres; 0 shows just the thing.</summary>
+    public float Size;
+
+    public Vector3 Position;
+
+    /// <summary>In degrees about each axis.</summary>
+    public Vector3 Rotation;
+
+    public Sprite? ForegroundSprite;
+
+    public Sprite? BackgroundSprite;
+
+    /// <summary>What the picture shows. Descriptions of the same subject share their pictures.</summary>
+    public virtual object Subject => this;
+
+    /// <summary>Makes the thing to be photographed; null when there is none.</summary>
+    public abstract SceneObject? GetTemplate();
+}

@@ -1,0 +1,162 @@
+using System.Diagnostics;
+
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Draws icons of things from their models, each only once in a scene. Screens ask for them and are answered when there
+/// is time: a step that draws any never takes much longer than its share.
+/// </summary>
+public sealed class ObjectScreenshotterManager : Component
+{
+    public const int DefaultTextureWidth = 256;
+    public const int DefaultTextureHeight = 256;
+
+    /// <summary>Room around a thing that fills its picture.</summary>
+    private const float Margin = 1.06f;
+
+    private static readonly TimeSpan MaxAsyncTime = TimeSpan.FromMilliseconds(6);
+
+    private readonly Dictionary<LookupKey, Sprite> _lookup = [];
+    private readonly List<QueueEntry> _queue = [];
+    private TimeSpan _timeLeft;
+    private long _lastStep = -1;
+
+    [Required]
+    [Authored]
+    private Template? _templateCamera;
+
+    /// <summary>How many requests wait.</summary>
+    public int QueueLength => _queue.Count;
+
+    public Sprite? GetSprite(AssetDBEntryAsset item) => GetSpriteWithSize(item, DefaultTextureWidth, DefaultTextureHeight);
+
+    /// <summary>The item's drawn picture serves where nothing describes how to take one.</summary>
+    public Sprite? GetSpriteWithSize(AssetDBEntryAsset item, int width, int height) =>
+        item.PictureDescription is { } descriptor ? GetSpriteWithSize(descriptor, width, height) : item.SpriteUI;
+
+    public Sprite? GetSprite(BaseScreenshotterAsset descriptor) => GetSpriteWithSize(descriptor, DefaultTextureWidth, DefaultTextureHeight);
+
+    /// <summary>Takes the picture now, however long it takes.</summary>
+    public Sprite? GetSpriteWithSize(BaseScreenshotterAsset descriptor, int width, int height)
+    {
+        var key = new LookupKey(descriptor.Subject, width, height);
+        if (_lookup.TryGetValue(key, out var known))
+        {
+            return known;
+        }
+
+        if (CreateTemplate(descriptor) is not { } subject)
+        {
+            Log.OE(descriptor, "Invalid Template");
+            return null;
+        }
+
+        var sprite = TakePicture(descriptor, subject, width, height);
+        subject.Destroy();
+        _lookup.Add(key, sprite);
+        return sprite;
+    }
+
+    public void GetAsyncSprite(AssetDBEntryAsset item, Action<Sprite?> onComplete) =>
+        GetAsyncSpriteWithSize(item, DefaultTextureWidth, DefaultTextureHeight, onComplete);
+
+    /// <summary>Answers within this call when the picture is there, or when there is still time in this step.</summary>
+    public void GetAsyncSpriteWithSize(AssetDBEntryAsset item, int width, int height, Action<Sprite?> onComplete)
+    {
+        if (item.PictureDescription is { } descriptor)
+        {
+            GetAsyncSpriteWithSize(descriptor, width, height, onComplete);
+        }
+        else
+        {
+            onComplete(item.SpriteUI);
+        }
+    }
+
+    public void GetAsyncSprite(BaseScreenshotterAsset descriptor, Action<Sprite?> onComplete) =>
+        GetAsyncSpriteWithSize(descriptor, DefaultTextureWidth, DefaultTextureHeight, onComplete);
+
+    public void GetAsyncSpriteWithSize(BaseScreenshotterAsset descriptor, int width, int height, Action<Sprite?> onComplete)
+    {
+        var key = new LookupKey(descriptor.Subject, width, height);
+        if (_lookup.TryGetValue(key, out var known))
+        {
+            onComplete(known);
+            return;
+        }
+
+        var waiting = _queue.Find(entry => entry.Key == key);
+        if (waiting is null)
+        {
+            _queue.Add(waiting = new QueueEntry(key, descriptor));
+        }
+
+        waiting.OnComplete += onComplete;
+        RunQueue();
+    }
+
+    /// <summary>Takes a request back, so that what is seen need not wait for what no longer is.</summary>
+    public void Withdraw(Action<Sprite?> onComplete)
+    {
+        _queue.ForEach(entry => entry.OnComplete -= onComplete);
+        _queue.RemoveAll(entry => entry.OnComplete is null);
+    }
+
+    protected override void OnStep() => RunQueue();
+
+    /// <summary>At least one picture is taken in every step, and others while there is time.</summary>
+    private void RunQueue()
+    {
+        if (_lastStep != Clock.Step)
+        {
+            _lastStep = Clock.Step;
+            _timeLeft = MaxAsyncTime;
+        }
+
+        while (_queue.Count > 0 && _timeLeft > TimeSpan.Zero)
+        {
+            var start = Stopwatch.GetTimestamp();
+            var entry = _queue[0];
+            _queue.RemoveAt(0);
+            var sprite = GetSpriteWithSize(entry.Descriptor, entry.Key.Width, entry.Key.Height);
+            _timeLeft -= Stopwatch.GetElapsedTime(start);
+            entry.OnComplete?.Invoke(sprite);
+        }
+    }
+
+    private static SceneObject? CreateTemplate(BaseScreenshotterAsset descriptor)
+    {
+        var subject = descriptor.GetTemplate();
+        subject?.Transform.SetPose(descriptor.Position, Turn.FromDegrees(descriptor.Rotation));
+        return subject;
+    }
+
+    private Sprite TakePicture(BaseScreenshotterAsset descriptor, SceneObject subject, int width, int height)
+    {
+        var holder = _templateCamera!.Instantiate();
+        var camera = holder.GetInChildren<Camera>()!;
+        camera.Subject = subject.Transform;
+        camera.OrthographicSize = descriptor.Size;
+        if (descriptor.Size <= 0)
+        {
+            camera.Frame(subject, (float)width / height, Margin);
+        }
+
+        Sprite picture = new TextureSprite(camera.Photograph(width, height));
+        holder.Destroy();
+        return descriptor is { BackgroundSprite: null, ForegroundSprite: null }
+            ? picture
+            : new LayeredSprite([.. new[] { descriptor.BackgroundSprite, picture, descriptor.ForegroundSprite }.OfType<Sprite>()]);
+    }
+
+    private readonly record struct LookupKey(object Subject, int Width, int Height);
+
+    private sealed class QueueEntry(LookupKey key, BaseScreenshotterAsset descriptor)
+    {
+        public LookupKey Key { get; } = key;
+
+        public BaseScreenshotterAsset Descriptor { get; } = descriptor;
+
+        public Action<Sprite?>? OnComplete { get; set; }
+    }
+}

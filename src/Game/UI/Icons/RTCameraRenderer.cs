@@ -1,0 +1,66 @@
+namespace Bramblemane.Game;
+
+/// <summary>A stage of its own for one thing and the camera that shows it; nobody else sees the thing.</summary>
+public sealed class RTCameraRenderer : Component
+{
+    [Required]
+    [Authored]
+    private Transform? _cameraPivot;
+
+    [Required]
+    [Authored]
+    private Camera? _camera;
+
+    private SceneObject? _displayObject;
+    private float _framedAspect;
+
+    /// <summary>Lets a figure keep its size whatever it holds in its hands.</summary>
+    public bool EncapsulateDisplayObjectHeightOnly { get; set; }
+
+    public Transform CameraPivot => _cameraPivot!;
+
+    public Camera Camera => _camera!;
+
+    /// <summary>In degrees about each axis.</summary>
+    public Vector3 Rotation
+    {
+        set => CameraPivot.LocalRotation = Turn.FromDegrees(value);
+    }
+
+    /// <summary>The thing belongs to the stage from now on; whoever shows another one destroys the one before.</summary>
+    public void SetDisplayObject(SceneObject? shown)
+    {
+        _displayObject = shown;
+        if (shown is null)
+        {
+            return;
+        }
+
+        shown.Transform.SetParent(Transform, keepWorld: false);
+        Camera.Subject = shown.Transform;
+        FrameDisplayObject();
+    }
+
+    /// <summary>The thing turns about its own middle, so it is framed as seen from the front.</summary>
+    public void FrameDisplayObject()
+    {
+        if (_displayObject.OrNone() is not { } shown || !Camera.IsOrthographic)
+        {
+            return;
+        }
+
+        _framedAspect = Camera.Aspect;
+        var turn = CameraPivot.LocalRotation;
+        CameraPivot.LocalRotation = Quaternion.Identity;
+        Camera.Frame(shown, _framedAspect, heightOnly: EncapsulateDisplayObjectHeightOnly);
+        CameraPivot.LocalRotation = turn;
+    }
+
+    protected override void OnStep()
+    {
+        if (Camera.Aspect != _framedAspect)
+        {
+            FrameDisplayObject();
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Bramblemane.Game;
+
+/// <summary>Shows a category of items by its icon.</summary>
+[OnRectangle]
+public sealed class UICategoryController : Component
+{
+    [Required]
+    [Authored]
+    private Image? _image;
+
+    [Required]
+    [Authored]
+    private ItemCategoryAsset? _categories;
+
+    public Tag? Tag { get; private set; }
+
+    public void Setup(Tag tag)
+    {
+        Tag = tag;
+        _image!.Sprite = _categories!.GetByTag(tag) ?? _image.Sprite;
+    }
+}

@@ -1,0 +1,125 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Lets the player put a name together on drums. Names are never typed, so each one is fit for everybody to read.
+/// Whoever opened the window reads the name when it closes.
+/// </summary>
+public sealed class NamingWindow : Window
+{
+    [Required]
+    [Authored]
+    private TextSpinArea? _rollFirstName;
+
+    [Required]
+    [Authored]
+    private TextSpinArea? _rollLastName;
+
+    [Required]
+    [Authored]
+    private TextSpinArea? _rollLastName2;
+
+    [Required]
+    [Authored]
+    private SceneObject? _background;
+
+    [Required]
+    [Authored]
+    private SceneObject? _closeButton;
+
+    [Required]
+    [Authored]
+    private WindowHandle? _confirmationWindow;
+
+    [Authored]
+    private WindowState _initWindowState;
+
+    [Authored]
+    private bool _showCloseButton;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    public enum WindowState
+    {
+        PersonName,
+        HorseName,
+    }
+
+    public string FirstName => _rollFirstName!.Current;
+
+    public string LastName1 => _rollLastName!.Current;
+
+    public string LastName2 => _rollLastName2!.Current;
+
+    /// <summary>People have two parts to their surname, animals one.</summary>
+    public string LastName => _initWindowState == WindowState.PersonName ? LastName1 + LastName2 : LastName1;
+
+    public string FullName => $"{FirstName} {LastName}";
+
+    public string FullNameWithoutSpace => FirstName + LastName;
+
+    public bool DidPressBack { get; private set; }
+
+    private IEnumerable<TextSpinArea> Rolls => _initWindowState == WindowState.PersonName
+        ? [_rollFirstName!, _rollLastName!, _rollLastName2!]
+        : [_rollFirstName!, _rollLastName!];
+
+    public override void Initialize()
+    {
+        this.Inject();
+        CloseButtonVisibility(_showCloseButton);
+        _background!.Transform.BounceIn();
+        if (_initWindowState == WindowState.PersonName)
+        {
+            var names = PlayerNames.Get();
+            _rollFirstName!.Texts = names.SortedFirstNames;
+            _rollLastName!.Texts = names.LastNames1;
+            _rollLastName2!.Texts = names.LastNames2;
+        }
+        else
+        {
+            var names = HorseNames.Get();
+            _rollFirstName!.Texts = names.Horse1;
+            _rollLastName!.Texts = names.Horse2;
+        }
+
+        _rollLastName2!.SceneObject.ActiveSelf = _initWindowState == WindowState.PersonName;
+        Roll(animate: false);
+    }
+
+    /// <summary>Says whether the player may leave without choosing; it counts whether it is said before or after the opening.</summary>
+    public void CloseButtonVisibility(bool value)
+    {
+        _showCloseButton = value;
+        CanCloseWithBackButton = value;
+        _closeButton!.ActiveSelf = value;
+    }
+
+    public void RandomizeName() => Roll(animate: true);
+
+    public void OnSelectName() => _uiManager.OpenWindow<NamingWindowConfirmation>(_confirmationWindow!, confirmation =>
+    {
+        confirmation!.Setup(FullName);
+        confirmation.OnWindowClosed += _ =>
+        {
+            if (confirmation.Confirmed)
+            {
+                Close();
+            }
+        };
+    });
+
+    public void Back()
+    {
+        DidPressBack = true;
+        Close();
+    }
+
+    private void Roll(bool animate)
+    {
+        foreach (var roll in Rolls)
+        {
+            roll.ByRandomIndex(animate);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Bramblemane.Game;
+
+/// <summary>Repeats the chosen name in full before it is given.</summary>
+public sealed class NamingWindowConfirmation : Window
+{
+    [Required]
+    [Authored]
+    private Label? _textFullName;
+
+    [Required]
+    [Authored]
+    private SceneObject? _background;
+
+    public bool Confirmed { get; private set; }
+
+    public void Setup(string fullName) => _textFullName!.Text = fullName;
+
+    public override void Initialize()
+    {
+        CanCloseWithBackButton = true;
+        _background!.Transform.BounceIn();
+    }
+
+    public void SelectRed() => Close();
+
+    public void SelectGreen()
+    {
+        Confirmed = true;
+        Close();
+    }
+}

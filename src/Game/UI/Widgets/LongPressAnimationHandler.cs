@@ -1,0 +1,60 @@
+namespace Bramblemane.Game;
+
+/// <summary>The ring that fills while the player presses one of their own horses, until the press counts as a long one.</summary>
+[OnRectangle]
+public sealed class LongPressAnimationHandler : Component
+{
+    /// <summary>Seconds that the ring's animation grows for at its own speed.</summary>
+    private const float GrowthDurationDividend = 2.33f;
+
+    private static readonly int GrowthSpeedMultiplierId = Animator.Hash("GrowthSpeedMultiplier");
+
+    [Required]
+    [Authored]
+    private UIAnimator? _uiAnimator;
+
+    [Required]
+    [Authored]
+    private Image? _loadingBar;
+
+    [Inject]
+    private InputManager _inputManager = null!;
+
+    /// <summary>Called by whoever made the ring, once.</summary>
+    public void Setup()
+    {
+        this.Inject();
+        SceneObject.ActiveSelf = false;
+        EventManager<Player.FingerUpEvent>.Subscribe(OnFingerUpEvent);
+        EventManager<Player.InputDragEvent>.Subscribe(OnInputDragEvent);
+        EventManager<Player.BegunLongPressEvent>.Subscribe(OnBegunLongPressEvent);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager<Player.FingerUpEvent>.Unsubscribe(OnFingerUpEvent);
+        EventManager<Player.InputDragEvent>.Unsubscribe(OnInputDragEvent);
+        EventManager<Player.BegunLongPressEvent>.Unsubscribe(OnBegunLongPressEvent);
+    }
+
+    private void OnBegunLongPressEvent(Player.BegunLongPressEvent press)
+    {
+        if (press.SceneObject.Get<Horse>() is null || press.SceneObject.Get<WildAnimal>() is not null)
+        {
+            return;
+        }
+
+        SceneObject.ActiveSelf = true;
+        Transform.Position = press.Point;
+        _loadingBar!.FillAmount = 0;
+        _uiAnimator!.ResetAndPlay(Hide);
+        _uiAnimator.Animator!.SetFloat(
+            GrowthSpeedMultiplierId, GrowthDurationDividend / (_inputManager.LongPressDuration - _inputManager.StandardClickDuration));
+    }
+
+    private void OnFingerUpEvent(Player.FingerUpEvent release) => Hide();
+
+    private void OnInputDragEvent(Player.InputDragEvent drag) => Hide();
+
+    private void Hide() => SceneObject.ActiveSelf = false;
+}
