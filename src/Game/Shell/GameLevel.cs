@@ -104,6 +104,10 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
     /// <summary>The loading screen still hides all this.</summary>
     private void ReceivePlayer()
     {
+        if (_sceneInformation?.HUD is { } hud)
+        {
+            Core.Get<UIManager>()?.OpenHUD(hud, _sceneInformation.SceneDefaultHudState);
+        }
     }
 
     private void Register<T>()

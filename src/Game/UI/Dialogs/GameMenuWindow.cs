@@ -94,7 +94,7 @@ public sealed class GameMenuWindow : Window
     private MenuStates ReadLastState()
     {
         var last = (MenuStates)(_storageParametersManager?.GetValueOrDefault(_defaultStateStorageParameter!) ?? 0);
-        return Array.Exists(_states, state => state.State == last) ? last : _states[0].State;
+        return Array.Exists(_states, state => state.State == last) ? last : _states.FirstOrDefault()?.State ?? MenuStates.Undefined;
     }
 
     /// <summary>One tab.</summary>

@@ -134,7 +134,7 @@ public sealed class ObjectScreenshotterManager : Component
     private Sprite TakePicture(BaseScreenshotterAsset descriptor, SceneObject subject, int width, int height)
     {
         var holder = _templateCamera!.Instantiate();
-        var camera = holder.GetInChildren<Camera>()!;
+        var camera = holder.GetInChildren<Camera>(inactiveToo: true)!;
         camera.Subject = subject.Transform;
         camera.OrthographicSize = descriptor.Size;
         if (descriptor.Size <= 0)

@@ -3,6 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>A stage of its own for one thing and the camera that shows it; nobody else sees the thing.</summary>
 public sealed class RTCameraRenderer : Component
 {
+    /// <summary>Room around the thing, so that it can be turned.</summary>
+    private const float Margin = 1.3f;
+
     [Required]
     [Authored]
     private Transform? _cameraPivot;
@@ -52,7 +55,7 @@ public sealed class RTCameraRenderer : Component
         _framedAspect = Camera.Aspect;
         var turn = CameraPivot.LocalRotation;
         CameraPivot.LocalRotation = Quaternion.Identity;
-        Camera.Frame(shown, _framedAspect, heightOnly: EncapsulateDisplayObjectHeightOnly);
+        Camera.Frame(shown, _framedAspect, Margin, heightOnly: EncapsulateDisplayObjectHeightOnly);
         CameraPivot.LocalRotation = turn;
     }
 
