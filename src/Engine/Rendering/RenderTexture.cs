@@ -50,7 +50,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         {
             var reach = pass + 0.7f;
             CopyInto(other, "blur", program => program.Set("reach", reach));
-            other.CopyInto(this, "copy", program => program.Set("part", Vector2.One));
+            other.CopyInto(this, "copy", WholePicture);
         }
 
         ForgetPixels();
@@ -66,7 +66,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         if (Display.HasWindow)
         {
             Rlgl.DrawRenderBatchActive();
-            CopyInto(half, "copy", null);
+            CopyInto(half, "copy", WholePicture);
             half.AddSmallerSizes();
             WorldPainter.HandBack();
         }
@@ -99,6 +99,8 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         ScreenQuad.Draw(this, shader, prepare);
         Rlgl.DisableFramebuffer();
     }
+
+    private static void WholePicture(ShaderProgram program) => program.Set("part", Vector2.One);
 
     private unsafe void AddSmallerSizes()
     {

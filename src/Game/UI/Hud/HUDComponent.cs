@@ -51,9 +51,10 @@ public class HUDComponent : Component, IChecksContent
 
         sequence.Enqueue(Assets.Get<SequenceOrderAsset>(nameof(SequenceOrderType.HUD_Notification)), id =>
         {
-            // The next step need not wait until the bubble has gone.
-            sequence.Finish(id);
             Notification.OrNone()?.Show(text, onClose, onClick);
+
+            // What comes next need not wait until the bubble has gone.
+            sequence.Finish(id);
         });
         return true;
     }

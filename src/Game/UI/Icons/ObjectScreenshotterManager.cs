@@ -22,11 +22,12 @@ public sealed class ObjectScreenshotterManager : Component
     private long _lastStep = -1;
 
     [Required]
-    [Authored]
-    private Template? _templateCamera;
+    public Template? TemplateCamera;
 
     /// <summary>How many requests wait.</summary>
     public int QueueLength => _queue.Count;
+
+    public int PicturesTaken => _lookup.Count;
 
     public Sprite? GetSprite(AssetDBEntryAsset item) => GetSpriteWithSize(item, DefaultTextureWidth, DefaultTextureHeight);
 
@@ -133,7 +134,7 @@ public sealed class ObjectScreenshotterManager : Component
 
     private Sprite TakePicture(BaseScreenshotterAsset descriptor, SceneObject subject, int width, int height)
     {
-        var holder = _templateCamera!.Instantiate();
+        var holder = TemplateCamera!.Instantiate();
         var camera = holder.GetInChildren<Camera>(inactiveToo: true)!;
         camera.Subject = subject.Transform;
         camera.OrthographicSize = descriptor.Size;

@@ -27,10 +27,12 @@ public class UIItemController : Component
     private Tag? _recipeTag;
 
     private ScrollView? _scrollRect;
+    private long _setupStep;
     private bool _isAsking;
-    private bool _isImageLoaded;
 
     public AssetDBEntryAsset? Item { get; private set; }
+
+    public bool IsImageLoaded { get; private set; }
 
     public void Setup(AssetDBEntryAsset item) => Setup(item, 1);
 
@@ -38,7 +40,8 @@ public class UIItemController : Component
     {
         StopAsking();
         Item = item;
-        _isImageLoaded = false;
+        _setupStep = Clock.Step;
+        IsImageLoaded = false;
         Get<UIItemRaritySpriteController>()?.SetImageSpriteByRarity(item.Rarity);
         _image!.Sprite = null;
         _image.Color = Rgba.Clear;
@@ -59,7 +62,7 @@ public class UIItemController : Component
             return;
         }
 
-        (_isAsking, _isImageLoaded) = (false, true);
+        (_isAsking, IsImageLoaded) = (false, true);
         _image!.Sprite = sprite;
         _image.Color = sprite is null ? Rgba.Clear : Rgba.White;
     }
@@ -70,7 +73,8 @@ public class UIItemController : Component
 
     protected override void OnStep()
     {
-        if (_isImageLoaded || _scrollRect is null || Item is null)
+        // Before the list has been laid out, all its cells lie in one place.
+        if (IsImageLoaded || _scrollRect is null || Item is null || Clock.Step <= _setupStep + 1)
         {
             return;
         }

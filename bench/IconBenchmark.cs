@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using Bramblemane.Game;
+
+namespace Bramblemane.Bench;
+
+/// <summary>Icons of two hundred items that nobody has seen yet, asked for at once. Needs a display.</summary>
+public sealed class IconBenchmark : Benchmark
+{
+    private const int Items = 200;
+
+    /// <summary>What drawing icons may take of a step; the last one begins within it and ends when it ends.</summary>
+    private const double Share = 6;
+
+    private static ObjectScreenshotterManager Icons => Core.Get<ObjectScreenshotterManager>()!;
+
+    public override IEnumerable<Figure> Measure()
+    {
+        if (!OperatingSystem.IsWindows() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        {
+            Console.WriteLine("  left out: there is no display");
+            yield break;
+        }
+
+        using (Open())
+        {
+            // The compiler settles, and models are read from their files once.
+            DrawAll();
+        }
+
+        using (Open())
+        {
+            var (steps, longest, icon) = DrawAll();
+            yield return new Figure($"{Items} new icons in {steps} steps: the longest step, less its last icon", Share, longest);
+            yield return new Figure("one icon", 12, icon);
+        }
+
+        using (Open())
+        {
+            var list = MakeList();
+            yield return new Figure("icons drawn until the part of a list in view has all", InView(list).Count(), DrawUntilComplete(list), "");
+
+            // Thrown to its end, the list does not wait for what flew by.
+            list.NormalizedPosition = Vector2.Zero;
+            yield return new Figure("the same after a jump to the end of the list", InView(list).Count(), DrawUntilComplete(list), "");
+        }
+    }
+
+    private static (int Steps, double Longest, double Icon) DrawAll()
+    {
+        var (steps, longest, lastIcon, last) = (0, 0d, 0d, Stopwatch.GetTimestamp());
+        var icons = new List<double>();
+        var start = last;
+        foreach (var item in FindItems())
+        {
+            Icons.GetAsyncSprite(item, _ =>
+            {
+                lastIcon = Stopwatch.GetElapsedTime(last).TotalMilliseconds;
+                last = Stopwatch.GetTimestamp();
+                icons.Add(lastIcon);
+            });
+        }
+
+        do
+        {
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds - lastIcon);
+            start = last = Stopwatch.GetTimestamp();
+            StepLoop.Step();
+            steps++;
+        }
+        while (Icons.QueueLength > 0);
+
+        icons.Sort();
+        return (steps, longest, icons[icons.Count / 2]);
+    }
+
+    private static ScrollView MakeList()
+    {
+        var canvas = RectTransform.Create("canvas");
+        canvas.Fill();
+        canvas.SceneObject.Add<Canvas>();
+        var list = Assets.Get<Template>("ScrollList").Instantiate(canvas).Get<ScrollView>()!;
+        list.Content!.SceneObject.Get<VerticalLayout>()!.Destroy();
+        StepLoop.Step();
+        list.Content.SceneObject.Add<GridLayout>().CellSize = new Vector2(124, 138);
+        foreach (var item in FindItems())
+        {
+            Assets.Get<Template>("ItemCell").Instantiate(list.Content).Get<UIItemController>()!.Setup(item);
+        }
+
+        LayoutSystem.Force();
+        return list;
+    }
+
+    private static int DrawUntilComplete(ScrollView list)
+    {
+        var before = Icons.PicturesTaken;
+        do
+        {
+            StepLoop.Step();
+        }
+        while (InView(list).Any(cell => !cell.IsImageLoaded));
+
+        return Icons.PicturesTaken - before;
+    }
+
+    private static IEnumerable<UIItemController> InView(ScrollView list) => list.Content!.SceneObject
+        .GetAllInChildren<UIItemController>()
+        .Where(cell => list.View.WorldRect.Overlaps(((RectTransform)cell.Transform).WorldRect));
+
+    private static IEnumerable<AssetDBEntryAsset> FindItems() =>
+        Assets.AllOf<AssetDBEntryAsset>().Where(item => item.PictureDescription is not null).Take(Items);
+
+    private static GameHost Open()
+    {
+        var host = GameHost.Start(new BramblemaneGame(), new RunOptions
+        {
+            ProfileFolder = Directory.CreateTempSubdirectory("bramblemane-bench-").FullName,
+            SceneName = "gallery windows",
+        })!;
+        StepLoop.Step();
+        return host;
+    }
+}

@@ -1,0 +1,155 @@
+namespace Bramblemane.Game.Tests;
+
+/// <summary>Which elements of a HUD are in view, state by state.</summary>
+public sealed class HudTests
+{
+    private const string Content = """
+        Element:
+          is: Template
+          size: [80, 80]
+          children:
+            visible: {size: [0, 0], HideShowPosition: {}}
+            hidden: {size: [0, 0], x: 200, HideShowPosition: {}}
+            element: {HideShowAnimator: {hiddenPosition: hidden, visiblePosition: visible}, children: {visual: {active: no}}}
+        TestHud:
+          is: Template
+          Canvas:
+          LevelMapHUD:
+            states:
+              - {state: Main, components: [map/element]}
+              - {state: Empty}
+              - {state: LevelMap, components: [bag/element]}
+              - {state: OnlyMap, components: [map/element], condComponentsToAlwaysHide: [whistle/element]}
+          children:
+            map: {uses: Element, children: {element: {HUDComponent: {visualComponent: visual}}}}
+            bag: {uses: Element, children: {element: {HUDComponent: {visualComponent: visual, notification: visual/bubble}, children: {visual: {children: {bubble: {uses: Bubble}}}}}}}
+            whistle: {uses: Element, children: {element: {WhistleElement: {visualComponent: visual}}}}
+        Bubble: {is: Template, size: [90, 40], UIAnimator: {}, Animator: {graph: bubble}, HUDNotification: {text: text}, children: {text: {Label: {}}}}
+        bubble: {is: AnimatorGraph, layers: {all: {states: {Shown: {clip: shown, go: {Gone: end}}, Gone: {behaviours: [{is: UIExitAnimationBehaviour}]}}}}}
+        shown: {is: PropertyClip, length: 1, tracks: {scale: {0: 1, 1: 1}}}
+        world: {is: HUDHandle, template: TestHud}
+        HUD_Notification: {is: SequenceOrderAsset}
+        """;
+
+    static HudTests()
+    {
+        ContentTypes.AddFrom(typeof(HUD).Assembly);
+        ContentTypes.AddFrom(typeof(HudTests).Assembly);
+    }
+
+    [Theory]
+    [InlineData("Main", "map whistle")]
+    [InlineData("Main Empty", "whistle")]
+    [InlineData("Main OnlyMap", "map")]
+    [InlineData("Main BefriendHorse", "map whistle")]
+    [InlineData("Main LevelMap return", "map whistle")]
+    [InlineData("Main LevelMap return return", "bag whistle")]
+    [InlineData("Main LevelMap! return", "bag whistle")]
+    [InlineData("Main gone", "map")]
+    [InlineData("Main gone Empty back", "whistle")]
+    [InlineData("OnlyMap gone back", "map")]
+    [InlineData("Main hide", "")]
+    [InlineData("Main hide show", "map whistle")]
+    [InlineData("Main hide LevelMap", "bag whistle")]
+    public void Each_state_shows_its_own(string steps, string inView)
+    {
+        using var run = Start(out var hud);
+        foreach (var step in steps.Split(' '))
+        {
+            switch (step)
+            {
+                case "return":
+                    hud.ReturnToPreviousState();
+                    break;
+                case "gone" or "back":
+                    var whistle = hud.SceneObject.GetInChildren<WhistleElement>()!;
+                    whistle.IsNear = step == "back";
+                    whistle.VerifyConditions();
+                    break;
+                case "hide":
+                    hud.Hide(instantTransition: true);
+                    break;
+                case "show":
+                    hud.Show();
+                    break;
+                default:
+                    hud.SetState(Enum.Parse<HUD.State>(step.TrimEnd('!')), overridePrevoiusState: step.EndsWith('!'));
+                    break;
+            }
+
+            run.Step(10);
+        }
+
+        run.Step(40);
+        Assert.Equal(inView, string.Join(' ', Elements(hud).Where(element => element.VisualComponent!.ActiveSelf).Select(NameOf)));
+        foreach (var element in Elements(hud))
+        {
+            Assert.Equal(element.Visible ? 0 : 200, element.Transform.LocalPosition.X, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void A_bubble_gives_way_to_the_next_one()
+    {
+        using var run = Start(out var hud);
+        var told = new List<string>();
+        var bag = Elements(hud).Single(element => NameOf(element) == "bag");
+        Assert.False(bag.ShowNotification("Nobody sees this"));
+
+        hud.SetState(HUD.State.LevelMap);
+        run.Step(40);
+        Assert.True(bag.ShowNotification("Two carrots", () => told.Add("first")));
+        Assert.True(bag.ShowNotification("An apple", () => told.Add("second"), () => told.Add("pressed")));
+        run.Step(5);
+        Assert.Equal(["first"], told);
+        Assert.Equal("An apple", bag.Notification!.Text!.Text);
+
+        bag.Notification.OnClicked();
+        run.Step(80);
+        Assert.Equal(["first", "pressed", "second"], told);
+        Assert.False(bag.Notification.SceneObject.ActiveSelf);
+    }
+
+    private static string NameOf(HUDComponent element) => element.Transform.Parent!.SceneObject.Name;
+
+    private static IEnumerable<HUDComponent> Elements(HUD hud) => hud.SceneObject.GetAllInChildren<HUDComponent>();
+
+    private static GameRun Start(out HUD hud)
+    {
+        var run = GameRun.OfEmptyScene();
+        var index = AssetIndex.Parse(("hud.yaml", Content));
+        Assets.Use(index);
+        Assert.Empty(index.CheckRules());
+        SceneObject.Create("level").Add<Level>();
+        var manager = Core.Get<UIManager>()!;
+        manager.OpenHUD(Assets.Get<HUDHandle>("world"), HUD.State.Main);
+        hud = manager.GetHUD(Assets.Get<HUDHandle>("world"))!;
+        return run;
+    }
+
+    private sealed class Level : ComponentDependencyInstaller
+    {
+        protected override void OnWake()
+        {
+            Create();
+            RegisterDependency(SceneObject.Add<UIManager>());
+            RegisterDependency(SceneObject.Add<SequenceManager>());
+            Build();
+        }
+    }
+
+    private sealed class WhistleElement : HUDConditionalComponent
+    {
+        public bool IsNear { get; set; } = true;
+
+        public override bool ConditionsFulfilled => IsNear;
+
+        protected override void SubscribeToEvents()
+        {
+        }
+
+        protected override void UnsubscribeToEvents()
+        {
+        }
+    }
+}
