@@ -91,7 +91,7 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
         var trunk = Scaled(move.Body.At(share, move.Loop));
         var root = rig.IndexOf(repertoire.Root);
         figure.Turn(root, trunk.Rotation);
-        var centre = repertoire.Centre * rig.PlaceOf(root).Y / plainRig.PlaceOf(root).Y;
+        var centre = rig == plainRig ? repertoire.Centre : repertoire.Centre * rig.PlaceOf(root).Y / plainRig.PlaceOf(root).Y;
         figure.Shift(root, centre + trunk.Shift + Vector3.Transform(rig.PlaceOf(root) - centre, trunk.Rotation) - rig.PlaceOf(root));
         var turns = new Dictionary<int, Sample>();
         foreach (var (bone, sway) in repertoire.Posture.Concat(body.Posture).Concat(move.Bones))
