@@ -35,6 +35,11 @@ public class AnimatorTests
               choose: OneShotActionIndex
               once: true
               states: {2: rear, 5: a clip this model lacks}
+
+        rider:
+          is: AnimatorGraph
+          parameters: {Forward: float}
+          layers: {body: {states: {Ride: {gaits: {by: Forward, isCarried: true, steps: {0: idle, 1: {clip: walk, pace: 2}}}}}}}
         """;
 
     private static readonly List<string> Calls = [];
@@ -147,6 +152,31 @@ public class AnimatorTests
 
             Assert.InRange(Take().Count(call => call == "hoof 1"), steps - 1, steps + 1);
         }
+    }
+
+    [Fact]
+    public void Riders_keep_step_with_the_horse()
+    {
+        using var run = Begin(out var horse, out _);
+        horse.SetFloat("Forward", 1);
+        run.Step(17);
+
+        var rider = SceneObject.Create("rider", horse.Transform);
+        rider.Add<SkeletonPose>().Model = "horse";
+        var seat = rider.Add<Animator>();
+        seat.Graph = Assets.Get<AnimatorGraph>("rider");
+        rider.Add<Ear>();
+        seat.SetFloat("Forward", 1);
+        run.Step(2);
+        Take();
+        var callsAtOnce = new SortedSet<int>();
+        for (var step = 0; step < 600; step++)
+        {
+            run.Step();
+            callsAtOnce.Add(Take().Count);
+        }
+
+        Assert.Equal([0, 2], callsAtOnce);
     }
 
     [Fact]

@@ -72,6 +72,9 @@ public sealed class GaitBlend
     /// <summary>Seconds that a sudden change of the parameter is spread over.</summary>
     public float Smooth = 0.2f;
 
+    /// <summary>Takes its steps from whoever carries it, so that a rider rises and falls with the horse.</summary>
+    public bool IsCarried;
+
     /// <summary>By the value of the parameter at which each one plays alone.</summary>
     public SortedDictionary<float, Gait> Steps = [];
 }

@@ -18,6 +18,8 @@ internal sealed class LayerPlayer(Animator animator, LayerPlan plan)
 
     public StateNode? Node => _current.Node;
 
+    public double? Steps => _current.Steps;
+
     /// <summary>How much of the layers below this one covers.</summary>
     public float Weight { get; private set; }
 

@@ -15,11 +15,16 @@ internal sealed class Playback(Animator animator)
 
     public StateNode? Node { get; private set; }
 
+    private double? CarrierSteps => Node?.State.Gaits?.IsCarried == true ? animator.CarrierSteps : null;
+
     /// <summary>False for a state without a clip, under which the lower layers show.</summary>
     public bool HasPosture => Array.Exists(_clips, static clip => clip is not null);
 
     /// <summary>How much of the clip has played; above 1 when it has begun again.</summary>
     public float PlayedShare => HasPosture ? (float)_rounds : 1;
+
+    /// <summary>Steps taken in a blend of gaits; nothing else has any.</summary>
+    public double? Steps => Node?.Gaits.Length > 0 ? _rounds + (Node.OffsetBy < 0 ? 0 : animator.Values.Read(Node.OffsetBy)) : null;
 
     /// <summary>The posture does not change any more.</summary>
     public bool IsOver => !HasPosture || (Node!.Gaits.Length == 0 && !_clips[0]!.IsLoop && _rounds >= 1);
@@ -28,9 +33,9 @@ internal sealed class Playback(Animator animator)
     {
         Node = node;
         _clips = node is null ? [] : animator.ClipsOf(node);
-        _rounds = 0;
+        _rounds = CarrierSteps ?? 0;
         _stillRounds = 0;
-        _toldUntil = -1e-9;
+        _toldUntil = _rounds - 1e-9;
         _gait = node is null ? 0 : animator.Values.Read(node.GaitBy);
     }
 
@@ -136,7 +141,7 @@ internal sealed class Playback(Animator animator)
             rate *= Math.Clamp(animator.GroundSpeed / (length * rate), SlowestStride, QuickestStride);
         }
 
-        _rounds += seconds * rate;
+        _rounds = CarrierSteps ?? _rounds + (seconds * rate);
     }
 
     /// <summary>Steps a second and metres a step; none for a clip that stands still.</summary>
