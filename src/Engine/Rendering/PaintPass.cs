@@ -155,6 +155,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("groundLight", light.GroundLight * ambient);
         program.Set("hazeColour", ToVector(light.Haze));
         program.Set("hazeDepth", light.HazeDepth);
+        program.Set("night", light.Night);
         program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
 
         // Portraits with a light of their own stand outside the world and its shadows.

@@ -238,7 +238,6 @@ internal static class WorldPainter
         program.Set("glow", pass.Light.Glow);
         program.Set("cloudLight", PaintPass.ToVector(pass.Light.CloudLight));
         program.Set("cloudShade", PaintPass.ToVector(pass.Light.CloudShade));
-        program.Set("night", pass.Light.Night);
         ScreenQuad.Draw();
     }
 

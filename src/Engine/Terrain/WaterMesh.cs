@@ -38,7 +38,6 @@ internal sealed class WaterMesh
         program.Set("zenith", PaintPass.ToVector(pass.Light.Zenith));
         program.Set("horizon", PaintPass.ToVector(pass.Light.Horizon));
         program.Set("deep", PaintPass.ToVector(pass.Light.Water));
-        program.Set("night", pass.Light.Night);
         Rlgl.DisableBackfaceCulling();
         foreach (var (mesh, box) in _surfaces)
         {

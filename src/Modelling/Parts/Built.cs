@@ -60,6 +60,7 @@ public sealed class Built : Part
                     Position = place,
                     Rest = place,
                     Normal = facets.Normals[point],
+                    Texture = new Vector2(0, -piece.Piece.Lamp),
                     Paint = Byte4.FromShares(new Vector4(colour.X, colour.Y, colour.Z, Openness(pieces, place, facets.Normals[point]))),
                     Bones = new Byte4(bone, 0, 0, 0),
                     Weights = new Byte4(255, 0, 0, 0),

@@ -21,6 +21,9 @@ public sealed class Piece
     /// <summary>Another colour that takes over towards the top.</summary>
     public Rgba? Top;
 
+    /// <summary>How strongly it shines by night: 1 for windows and lamps.</summary>
+    public float Lamp;
+
     /// <summary>How many stand in a row, and how far apart.</summary>
     public int Times = 1;
 

@@ -8,6 +8,7 @@ uniform vec3 groundLight;
 uniform vec3 hazeColour;
 uniform vec3 hazeDepth; // begins at, thickens by, hides at most
 uniform float time;
+uniform float night; // 0 by day, 1 when lamps are lit
 uniform mat4 fixedSun;
 
 float hazeAt(vec3 place)

@@ -1,4 +1,5 @@
-// Surfaces that carry their colour in their paint: red, green, blue, openness.
+// Surfaces that carry their colour in their paint: red, green, blue, openness. A texture place below 0 is a lamp: it
+// shines by night in its own warm light.
 #include "surface.glsl"
 uniform vec4 tint;
 uniform float glow;
@@ -6,5 +7,8 @@ uniform float glow;
 void main()
 {
     vec3 c = paint.rgb * tint.rgb;
-    colour = vec4(finish(c * c * (lightOn(normalize(normal), paint.a, sunHere()) + glow), haze), tint.a);
+    float lamp = max(-texturePlace.y, 0.0) * night;
+    vec3 lit = c * c * (lightOn(normalize(normal), paint.a, sunHere()) + glow);
+    lit = mix(lit, vec3(1.0, 0.72, 0.30) * (0.75 + 0.25 * paint.g), min(lamp, 1.0));
+    colour = vec4(finish(lit, haze * (1.0 - 0.6 * min(lamp, 1.0))), tint.a);
 }

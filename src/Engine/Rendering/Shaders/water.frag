@@ -10,7 +10,6 @@ uniform vec3 zenith;
 uniform vec3 horizon;
 uniform vec3 deep;
 uniform sampler2D noise;
-uniform float night;
 
 void main()
 {
