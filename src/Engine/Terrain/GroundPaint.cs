@@ -26,7 +26,7 @@ internal sealed class GroundPaint
             {
                 var x = Area.X + ((column + 0.5f) / _width * Area.Width);
                 var z = Area.Y + ((row + 0.5f) / _height * Area.Height);
-                var (colour, grass) = shape.PaintAt(x, z);
+                var (colour, grass, _) = shape.PaintAt(x, z);
                 var bytes = Byte4.FromShares(new Vector4(colour, grass));
                 var pixel = ((row * _width) + column) * 4;
                 (_pixels[pixel], _pixels[pixel + 1], _pixels[pixel + 2], _pixels[pixel + 3]) = (bytes.X, bytes.Y, bytes.Z, bytes.W);

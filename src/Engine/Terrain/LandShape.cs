@@ -112,8 +112,8 @@ internal sealed class LandShape
         return false;
     }
 
-    /// <summary>The painted colour of the ground, and how much of it is grass.</summary>
-    public (Vector3 Colour, float Grass) PaintAt(float x, float z)
+    /// <summary>The painted colour of the ground, how much of it is grass, and what it mostly is.</summary>
+    public (Vector3 Colour, float Grass, Soil Soil) PaintAt(float x, float z)
     {
         var colours = _land.Colours;
         var broad = Noise.Layered((x / 9) + _offset, (z / 9) + 40, 3);
@@ -124,6 +124,7 @@ internal sealed class LandShape
         paint = Vector3.Lerp(paint, ToVector(colours.GrassDark), Noise.Step(0.50f, 0.28f, fine) * 0.45f);
         paint = Vector3.Lerp(paint, ToVector(colours.Straw), Noise.Step(0.52f, 0.74f, dry) * 0.5f);
         var grass = 1f;
+        var main = Soil.Grass;
 
         void Cover(Soil soil, float share)
         {
@@ -140,6 +141,7 @@ internal sealed class LandShape
             };
             paint = Vector3.Lerp(paint, cover, share);
             grass *= 1 - share;
+            main = share > 0.5f ? soil : main;
         }
 
         for (var index = 0; index < _ways.Length; index++)
@@ -167,7 +169,7 @@ internal sealed class LandShape
             paint = Vector3.Lerp(paint, ToVector(colours.Bed), Noise.Step(-0.2f, -1.4f, shore));
         }
 
-        return (paint, grass);
+        return (paint, grass, main);
     }
 
     private static Vector3 ToVector(Rgba colour) => new(colour.R, colour.G, colour.B);

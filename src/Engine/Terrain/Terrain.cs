@@ -48,6 +48,9 @@ public sealed class Terrain : Component, IWorksAhead
 
     public Vector3 NormalAt(float x, float z) => Heights.NormalAt(x, z);
 
+    /// <summary>What a foot treads on there.</summary>
+    public Soil SoilAt(float x, float z) => Model.Shape.PaintAt(x, z).Soil;
+
     /// <summary>The height of the water's surface above this point of the ground, or null on dry land.</summary>
     public float? WaterAt(float x, float z) =>
         Model.Shape.WaterAt(x, z) is { Distance: < 0.5f } water && water.Level > HeightAt(x, z) ? water.Level : null;

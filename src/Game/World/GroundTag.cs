@@ -14,7 +14,9 @@ public static class GroundTag
 
     public static int Length => ByIndex.Length;
 
-    public static int ToIndex(Component component) => Math.Max(0, Array.IndexOf(ByIndex, component.SceneObject.Tag));
+    public static int ToIndex(Component component) => ToIndex(component.SceneObject.Tag);
+
+    public static int ToIndex(string tag) => Math.Max(0, Array.IndexOf(ByIndex, tag));
 
     public static string FromIndex(int index) => (uint)index < ByIndex.Length ? ByIndex[index] : Generic;
 }

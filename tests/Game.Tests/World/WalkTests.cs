@@ -47,6 +47,17 @@ public class WalkTests
         run.Picture("trunk");
     }
 
+    [Fact]
+    public void Boots_are_heard_and_raise_dust_by_what_they_tread_on()
+    {
+        using var run = Begin();
+        var (x, z) = (Player.Transform.Position.X, Player.Transform.Position.Z);
+        Assert.Equal((Soil.Dirt, Soil.Grass), (Terrain.Current!.SoilAt(x, z), Terrain.Current.SoilAt(x - 12, z)));
+        Player.Controller.WalkToPosition(Player.Transform.Position + new Vector3(0, 0, 5));
+        run.StepUntil(() => SceneLoader.FindAll<ParticleSystem>().Any(effect => effect.Effect!.Name == "StepDust" && effect.Count > 0), 2, "dust");
+        Assert.True(Sounds.PlayingCount > 0);
+    }
+
     private static GameRun Begin()
     {
         var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" });

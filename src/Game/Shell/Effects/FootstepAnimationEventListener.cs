@@ -1,0 +1,60 @@
+namespace Bramblemane.Game;
+
+/// <summary>Lets feet be heard and seen where they come down, by what they tread on.</summary>
+public sealed class FootstepAnimationEventListener : AnimationEventListener
+{
+    private const float RaycastLength = 2;
+
+    /// <summary>Feet may have sunk a little into what they stand on.</summary>
+    private const float Above = 0.5f;
+
+    /// <summary>One for each foot, by its number.</summary>
+    [Authored]
+    private Transform[] _raycastPoints = [];
+
+    /// <summary>By kind of ground, see <see cref="GroundTag"/>.</summary>
+    [Authored]
+    private AnimationEvent[] _footstepEvents = new AnimationEvent[GroundTag.Length];
+
+    /// <summary>In water it doesn't matter what lies below.</summary>
+    [Authored]
+    private AnimationEvent? _wadingEvent = null;
+
+    public void FootDown(int footIndex) => Step(footIndex);
+
+    public void HoofDown(int footIndex) => Step(footIndex);
+
+    private static int GroundAt(RayHit hit) =>
+        hit.SceneObject.Get<Terrain>() is not { } terrain
+            ? GroundTag.ToIndex(hit.Collider)
+            : terrain.SoilAt(hit.Point.X, hit.Point.Z) switch
+            {
+                Soil.Grass => GroundTag.ToIndex(GroundTag.Grass),
+                Soil.Stone => GroundTag.ToIndex(GroundTag.Stone),
+                Soil.Sand => GroundTag.ToIndex(GroundTag.Sand),
+                _ => 0,
+            };
+
+    private void Step(int footIndex)
+    {
+        var foot = (footIndex < _raycastPoints.Length ? _raycastPoints[footIndex] : Transform).Position;
+        if (Terrain.Current?.WaterAt(foot.X, foot.Z) is { } surface && surface > foot.Y)
+        {
+            PlayFootstep(_wadingEvent, foot with { Y = surface });
+            return;
+        }
+
+        var ray = new Ray(foot + new Vector3(0, Above, 0), -Vector3.UnitY);
+        var isGround = Physics.Cast(ray, out var hit, RaycastLength + Above, Layers.Mask("Walkable"));
+        PlayFootstep(_footstepEvents[isGround ? GroundAt(hit) : 0], isGround ? hit.Point : foot);
+    }
+
+    private void PlayFootstep(AnimationEvent? footstep, Vector3 position)
+    {
+        PlayAudio(footstep?.AudioEvent, position);
+        if (footstep?.ParticleEvent is { } particles)
+        {
+            ParticlesManager?.TryPlayFootstep(particles, position);
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Bramblemane.Game;
+
+/// <summary>Says which effect an event stands for.</summary>
+public sealed class ParticlesLookup : DataAsset
+{
+    [Required]
+    public Dictionary<ParticleEvent, Template> Entries = [];
+
+    public Template? GetParticleTemplate(ParticleEvent particleEvent) => Entries.GetValueOrDefault(particleEvent);
+}
