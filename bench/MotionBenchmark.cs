@@ -6,13 +6,9 @@ public sealed class MotionBenchmark : Benchmark
     private const int Animals = 60;
     private const int Bones = 29;
 
-    public override IEnumerable<Figure> Measure()
-    {
-        yield return StepAnimals();
-        yield return StepTweens();
-    }
+    public override IEnumerable<Figure> Measure() => StepAnimals().Concat(StepTweens());
 
-    private static Figure StepAnimals()
+    private static IEnumerable<Figure> StepAnimals()
     {
         using var run = GameRun.OfEmptyScene();
         Assets.Use(AssetIndex.Parse(("animal.yaml", """
@@ -40,7 +36,7 @@ public sealed class MotionBenchmark : Benchmark
             animals[index].SetInt("LoopingActionIndex", index % 3 == 0 ? 1 : 0);
         }
 
-        return new Figure($"a step with {Animals} animated animals, matrices included", 3, Median(600, () =>
+        yield return new Figure($"a step with {Animals} animated animals, matrices included", 3, Median(600, () =>
         {
             StepLoop.Step();
             foreach (var animal in animals)
@@ -48,9 +44,10 @@ public sealed class MotionBenchmark : Benchmark
                 _ = animal.Get<SkeletonPose>()!.Matrices;
             }
         }));
+        yield return Garbage($"garbage of a step with {Animals} animated animals");
     }
 
-    private static Figure StepTweens()
+    private static IEnumerable<Figure> StepTweens()
     {
         using var run = GameRun.OfEmptyScene();
         for (var index = 0; index < 1000; index++)
@@ -58,7 +55,21 @@ public sealed class MotionBenchmark : Benchmark
             SceneObject.Create("leaf").Transform.TweenPosition(Vector3.One, 1).Repeated(Tween.Endless, LoopKind.Yoyo);
         }
 
-        return new Figure("a step with 1,000 tweens", 1, Median(600, StepLoop.Step));
+        yield return new Figure("a step with 1,000 tweens", 1, Median(600, StepLoop.Step));
+        yield return Garbage("garbage of a step with 1,000 tweens");
+    }
+
+    /// <summary>What has settled must not feed the garbage collector: its pauses are seen.</summary>
+    private static Figure Garbage(string name)
+    {
+        const int Steps = 100;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var step = 0; step < Steps; step++)
+        {
+            StepLoop.Step();
+        }
+
+        return new Figure(name, 64, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Steps, "B");
     }
 
     private static ClipData Clip(string name)

@@ -18,6 +18,7 @@ internal sealed record CommandLine
           --play FILE DIR     plays by mouse what the file says, saves its pictures in the folder, and quits
           --map AREA FILE     draws an area from above, with its names and where one can walk, and quits
           --player NAME       makes the profile that of a player from content/players, and quits
+          --sounds DIR        writes every sound there as a WAV file, and quits
           --check             lists the mistakes in the content, and kinds of node that no graph uses, and quits
         """;
 
@@ -35,6 +36,8 @@ internal sealed record CommandLine
 
     /// <summary>Who the profile is to belong to.</summary>
     public string Player { get; init; } = "";
+
+    public string SoundFolder { get; init; } = "";
 
     public static CommandLine Parse(string[] arguments)
     {
@@ -55,6 +58,7 @@ internal sealed record CommandLine
                 "--play" => line with { PlayFile = Value(), ScreenshotFile = Value() },
                 "--map" => line with { Options = line.Options with { IsHeadless = true, SceneName = Value() }, MapFile = Value() },
                 "--player" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene }, Player = Value() },
+                "--sounds" => line with { Options = line.Options with { IsHeadless = true }, SoundFolder = Path.GetFullPath(Value()) },
                 "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },
                 _ => throw new FormatException($"{name} is not known."),
             };

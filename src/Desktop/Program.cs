@@ -47,6 +47,12 @@ if (line.Player.Length > 0)
     return PlayerMaker.Make(line.Player);
 }
 
+if (line.SoundFolder.Length > 0)
+{
+    WaveFile.SaveAll(line.SoundFolder);
+    return 0;
+}
+
 var exitCode = host.Run(line.Steps);
 if (line.ScreenshotFile.Length > 0 && Display.HasWindow)
 {

@@ -176,7 +176,7 @@ internal sealed class LayerPlayer(Animator animator, LayerPlan plan)
         }
 
         var chosen = plan.Chosen.GetValueOrDefault(number);
-        if (chosen is null || !animator.CanPlay(chosen.FirstLeaf))
+        if (chosen is null || (chosen != Node && !animator.CanPlay(chosen.FirstLeaf)))
         {
             chosen = null;
             animator.Values.Write(plan.Choose, 0);

@@ -4,7 +4,12 @@ namespace Bramblemane.Engine;
 internal static class SoundStudio
 {
     private static readonly Dictionary<(SoundRecording Recording, int Variant), short[]?> Finished = [];
+    /// <summary>Music takes much room; of what lasts longer than this, only the last few are kept.</summary>
+    private const float LongSeconds = 20;
+    private const int MostLong = 5;
+
     private static readonly Stack<(SoundRecording Recording, int Variant)> Wanted = [];
+    private static readonly List<(SoundRecording Recording, int Variant)> Long = [];
     private static bool _isWorking;
 
     static SoundStudio() => RunStatics.Register(() =>
@@ -12,6 +17,7 @@ internal static class SoundStudio
         lock (Finished)
         {
             Wanted.Clear();
+            Long.Clear();
             Finished.Clear();
         }
     });
@@ -89,8 +95,25 @@ internal static class SoundStudio
                 if (Finished.ContainsKey(next))
                 {
                     Finished[next] = samples;
+                    MakeRoom(next);
                 }
             }
+        }
+    }
+
+    private static void MakeRoom((SoundRecording Recording, int Variant) latest)
+    {
+        if (latest.Recording.Duration < LongSeconds)
+        {
+            return;
+        }
+
+        Long.Add(latest);
+        if (Long.Count > MostLong)
+        {
+            // Whoever still plays it holds the samples.
+            Finished.Remove(Long[0]);
+            Long.RemoveAt(0);
         }
     }
 }

@@ -5,6 +5,13 @@ namespace Bramblemane.Engine;
 /// <summary>Saves sounds so that any player can open them.</summary>
 public static class WaveFile
 {
+    /// <summary>Saves the first variant of every recording, for those who want to listen to one by itself.</summary>
+    public static void SaveAll(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Parallel.ForEach(Assets.AllOf<SoundRecording>(), recording => Save(Path.Combine(folder, recording.Name + ".wav"), recording.Render(0)));
+    }
+
     public static void Save(string path, Wave wave)
     {
         const int Channels = 2, SampleBytes = 2;
