@@ -130,6 +130,17 @@ public class ModelTests
         Assert.All(people, place => Assert.Equal(Terrain.Current!.HeightAt(place.X, place.Z), place.Y, 0.01f));
     }
 
+    [Fact]
+    public void Eyes_are_looked_for_where_the_head_is()
+    {
+        using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery bramblemane" }).Step(3);
+        var filly = SceneLoader.FindAll<SkeletonPose>().Single(pose => pose.SceneObject.Name == "filly");
+        var head = filly.PointOf("Head")!.Position;
+        var eyes = filly.Transform.Find("eyes")!.SceneObject.Get<SkinnedRenderer>()!.Bounds;
+        Assert.InRange(Vector3.Distance(eyes.Center, head), 0, 0.3f);
+        Assert.InRange(eyes.HalfSize.Length(), 0, 0.4f);
+    }
+
     private static Vector3[] Track(Skeleton skeleton, ClipData clip, int bone, Vector3 point)
     {
         var track = new Vector3[clip.FrameCount];

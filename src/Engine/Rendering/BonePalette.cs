@@ -97,6 +97,29 @@ internal sealed class BonePalette
         return _rows;
     }
 
+    /// <summary>The box that the body fills in the pose of this step, relative to the posed object.</summary>
+    public Bounds BoxOf(BoneBall[] balls)
+    {
+        var toBones = ToBonesOf(_skeleton);
+        var bones = _pose.Matrices;
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var (bone, rest, radius) in balls)
+        {
+            var host = _hostBones[bone];
+            var center = host < 0 ? rest : Vector3.Transform(Vector3.Transform(rest, toBones[bone]), bones[host]);
+            var reach = new Vector3(host < 0 ? radius : radius * SizeOf(bones[host]));
+            (low, high) = (Vector3.Min(low, center - reach), Vector3.Max(high, center + reach));
+        }
+
+        return new Bounds(low, high);
+    }
+
+    private static float SizeOf(in Matrix4x4 matrix) => MathF.Sqrt(MathF.Max(
+        new Vector3(matrix.M11, matrix.M12, matrix.M13).LengthSquared(),
+        MathF.Max(
+            new Vector3(matrix.M21, matrix.M22, matrix.M23).LengthSquared(),
+            new Vector3(matrix.M31, matrix.M32, matrix.M33).LengthSquared())));
+
     private static int[] FindHostBones(Skeleton skeleton, Skeleton? host)
     {
         var found = new int[skeleton.Count];

@@ -14,9 +14,13 @@ internal sealed class ModelMesh
         Box = levels.Length == 0 || levels[0].Vertices.Length == 0 ? default : levels[0].Vertices.Aggregate(
             new Bounds(levels[0].Vertices[0].Position, levels[0].Vertices[0].Position),
             (box, vertex) => new Bounds(Vector3.Min(box.Min, vertex.Position), Vector3.Max(box.Max, vertex.Position)));
+        Balls = levels.Length == 0 ? [] : BoneBall.Around(levels[0].Vertices);
     }
 
     public GpuMesh[] Levels { get; }
+
+    /// <summary>A ball for each bone, around all the points that it has a share in, while the model rests.</summary>
+    public BoneBall[] Balls { get; }
 
     public Bounds Box { get; }
 

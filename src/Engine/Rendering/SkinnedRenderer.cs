@@ -8,9 +8,6 @@ namespace Bramblemane.Engine;
 /// </summary>
 public sealed class SkinnedRenderer : Renderer
 {
-    /// <summary>Poses reach beyond the box of the model at rest.</summary>
-    private const float Reach = 1.3f;
-
     private static readonly Vector4[] Unposed = [.. Enumerable.Range(0, BonePalette.MostBones)
         .SelectMany(_ => new[] { Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ })];
 
@@ -67,14 +64,24 @@ public sealed class SkinnedRenderer : Renderer
                 return Bounds.Around(Transform.Position, Vector3.Zero);
             }
 
-            var box = Pieces.Skip(1).Aggregate(Pieces[0].Mesh.Box, (all, piece) => all.Join(piece.Mesh.Box));
-            return ToWorld(Bounds.Around(box.Center, box.HalfSize * Reach), Place.World);
+            var palette = Palette;
+            var box = BoxOf(Pieces[0].Mesh, palette);
+            for (var slot = 1; slot < Pieces.Length; slot++)
+            {
+                box = box.Join(BoxOf(Pieces[slot].Mesh, palette));
+            }
+
+            return ToWorld(box, Place.World);
         }
     }
 
     internal override bool Moves => true;
 
     protected override Transform Place => Pose?.Transform ?? Transform;
+
+    private BonePalette? Palette => Pose is { Skeleton: not null } pose && Models.Find(Model)?.Skeleton is { } skeleton
+        ? BonePalette.Of(pose, skeleton)
+        : null;
 
     private (ModelMesh Mesh, string Material)[] Pieces =>
         _pieces ??= MeshRenderer.PiecesOf(Model.Length > 0 ? Models.Find(Model) : null, Parts);
@@ -95,8 +102,8 @@ public sealed class SkinnedRenderer : Renderer
     protected override Material? UsualMaterial(int slot) =>
         slot < Pieces.Length ? Assets.Find<Material>(Pieces[slot].Material) : null;
 
-    private ReadOnlySpan<Vector4> BonesAt(float blend) =>
-        Pose is { Skeleton: not null } pose && Models.Find(Model)?.Skeleton is { } skeleton
-            ? BonePalette.Of(pose, skeleton).RowsAt(blend)
-            : Unposed;
+    private static Bounds BoxOf(ModelMesh mesh, BonePalette? palette) =>
+        palette is null || mesh.Balls.Length == 0 ? mesh.Box : palette.BoxOf(mesh.Balls);
+
+    private ReadOnlySpan<Vector4> BonesAt(float blend) => Palette is { } palette ? palette.RowsAt(blend) : Unposed;
 }
