@@ -11,7 +11,7 @@ public class ContentReadingTests
             every: {is: Plant, height: 2}
             _tree: {guid: never-taken-over, colours: {leaf: "#00FF00", bark: "#804000"}}
             oak: {extends: _tree, guid: oak-1, neighbour: elm, colours: {leaf: "#40FF00"}}
-            elm: {extends: oak, height: 3.5, neighbour: oak}
+            elm: {extends: oak, height: 3.5, neighbour: oak, seenWith: [oak, elm]}
             """));
 
         Assert.Empty(index.Problems);
@@ -21,6 +21,7 @@ public class ContentReadingTests
         Assert.Same(oak, elm.Neighbour);
         Assert.Equal((2f, 3.5f), (oak.Height, elm.Height));
         Assert.Equal(("oak-1", ""), (oak.Guid, elm.Guid));
+        Assert.Equal(["oak-1", ""], elm.SeenWith);
         Assert.Equal(0x40 / 255f, elm.Colours["leaf"].R);
         Assert.Equal(2, elm.Colours.Count);
     }
@@ -31,7 +32,7 @@ public class ContentReadingTests
         var index = AssetIndex.Parse(("plants.yaml", """
             oak: {is: Plant, guid: a, height: tall}
             elm: {is: Plant, guid: a, neighbour: ash}
-            fir: {is: Plant, colour: green}
+            fir: {is: Plant, colour: green, seenWith: [ash]}
             box: {is: Plont}
             ivy: {is: Plant, parent: yew, height: 1}
             yew: {is: Plant, parent: ivy}
@@ -45,6 +46,7 @@ public class ContentReadingTests
                 "plants.yaml:1: oak.height: \"tall\" is no Single",
                 "plants.yaml:2: elm.neighbour: there is no Plant named \"ash\"",
                 "plants.yaml:3: fir.colour: Plant has no such field",
+                "plants.yaml:3: fir.seenWith: there is no Plant named \"ash\"",
                 "plants.yaml:8: fig.friends[1]: no object of any scene has the id 0f8fad5b-d9cb-469f-a165-70867728950e",
                 "plants.yaml:2: elm.Guid: Plant oak already has the id a",
                 "plants.yaml:5: ivy.Parent: leads back to the entry itself",
@@ -98,6 +100,9 @@ public class ContentReadingTests
         public Plant? Parent;
 
         public Dictionary<string, Rgba> Colours = [];
+
+        [IdOf(typeof(Plant))]
+        public string[] SeenWith = [];
     }
 
     public sealed class Lamp : Component

@@ -127,9 +127,10 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
             return node.Items.Aggregate(ContentNode.OfList(node.File, node.Line), (ids, item) => ids.Add(ToId(type, item, field)));
         }
 
-        return TryReadAsset(type, node, field, out var asset) && asset is DataAsset named
-            ? ContentNode.OfText(named.Source.Fields.First(written => ContentMember.Find(named.GetType(), written.Key)?.IsIdentity == true).Value.Text, node.File, node.Line)
-            : ContentNode.OfText("", node.File, node.Line);
+        var id = TryReadAsset(type, node, field, out var asset) && asset is DataAsset named
+            ? named.Source.Fields.FirstOrDefault(written => ContentMember.Find(named.GetType(), written.Key)?.IsIdentity == true).Value
+            : null;
+        return ContentNode.OfText(id?.Text ?? "", node.File, node.Line);
     }
 
     private static (Type Key, Type Value)? DictionaryTypes(Type type)

@@ -99,6 +99,18 @@ public class BackendManagerTests : PlayerTests
     }
 
     [Fact]
+    public void News_friends_and_reports_are_answered()
+    {
+        using var player = new PlayerRun(NewFolder());
+        Assert.Equal(2, player.Ask<int>(answer => player.Backend.GetNews((_, news) => answer(news!.Count))));
+        var code = player.Ask<string?>(answer => player.Backend.GetInviteCode((_, code) => answer(code)));
+        Assert.All(code!, digit => Assert.True(char.IsAsciiDigit(digit)));
+        Assert.False(player.Ask<bool>(answer => player.Backend.AddFriend(code!, success => answer(success))));
+        Assert.Equal(0, player.Ask<int>(answer => player.Backend.GetFriends((_, friends) => answer(friends!.Count))));
+        Assert.True(player.Ask<bool>(answer => player.Backend.CreateReportTicket(success => answer(success), "a@b.de", "From Game", "The kettle sticks.", "game")));
+    }
+
+    [Fact]
     public void What_was_bought_is_there_at_once_and_every_animal_once()
     {
         using var player = new PlayerRun(NewFolder());

@@ -15,6 +15,7 @@ public class OwnershipRuleTests : PlayerTests
         ("near relatives have no foals", Relatives, "parent False, sibling False, stranger True"),
         ("friendship levels and the way to the next", HorseFriendship, "19:0+0.95 20:1+0 50:1+0.5 699:4+1 700:5+1 701:5+1"),
         ("boosts round halves to even and end with the last level", Boosts, "4 8 3 0"),
+        ("a boost holds to its last moment", BoostTimes, "False x1.0 2 days, True x1.5 1 days, True x1.5 0 days, False x1.0 0 days,"),
         ("an emote makes friends once a day, by a clock that was not turned", Emotes, "True False 00:30 True, turned False"),
         ("beyond the last level no emote makes friends", LastEmotes, "horse True False, companion True False"),
         ("a companion's emote rests for twenty hours", CompanionEmotes, "True False False True"),
@@ -236,6 +237,16 @@ public class OwnershipRuleTests : PlayerTests
         yield return Add(3, ignoreBoost: true);
         user.Horses.ForceSetFriendShipLevel(horse, 5, null);
         yield return Add(3);
+    }
+
+    private static IEnumerable<object> BoostTimes(User user)
+    {
+        var (boost, end) = (Core.Get<BoostManager>()!, new DateTime(2026, 3, 16).AddTicks(-1));
+        foreach (var moment in new[] { end.AddHours(-49), end.AddHours(-36), end, end.AddTicks(1) })
+        {
+            At(moment);
+            yield return $"{boost.IsBoosting} {boost.FriendshipMultiplierTruncString} {boost.DaysLeft} days,";
+        }
     }
 
     private static IEnumerable<object> Emotes(User user)
