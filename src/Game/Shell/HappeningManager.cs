@@ -1,12 +1,89 @@
+using System.Globalization;
+
 namespace Bramblemane.Game;
 
-/// <summary>Knows which event of the calendar runs.</summary>
+/// <summary>Knows which event of the calendar runs. Of several at once the first of the database counts.</summary>
 public sealed class HappeningManager : Component, IInjectable
 {
+    private const float SecondsBetweenChecks = 60;
+
     [Inject]
     private TimeManager _timeManager = null!;
 
-    public void OnBindComplete() => this.Inject();
+    [Inject]
+    private DatabaseManager _databaseManager = null!;
 
-    public bool IsHappeningActive(HappeningAsset? happening) => happening is not null && happening.TicksStart <= _timeManager.UtcNowTicks();
+    private HappeningAsset? _activeHappening;
+
+    /// <summary>A change is announced; the happening before it ends first.</summary>
+    public HappeningAsset? ActiveHappening
+    {
+        get => _activeHappening;
+        set
+        {
+            if (value == _activeHappening)
+            {
+                return;
+            }
+
+            var ended = _activeHappening;
+            _activeHappening = value;
+            if (ended is not null)
+            {
+                EventManager<Happening.HappeningEnded>.Invoke(new(ended));
+            }
+
+            if (value is not null)
+            {
+                EventManager<Happening.HappeningStarted>.Invoke(new(value));
+            }
+        }
+    }
+
+    public void OnBindComplete()
+    {
+        this.Inject();
+        StartRoutine(CoCheck());
+    }
+
+    public bool IsHappeningActive(HappeningAsset? happening) =>
+        happening is not null && _timeManager.UtcNowTicks() is var now && happening.TicksStart <= now && now <= happening.TicksEnd;
+
+    /// <summary>True between two of its times.</summary>
+    public bool HasHappeningExpired(HappeningAsset? happening) => happening is not null && !IsHappeningActive(happening);
+
+    /// <summary>The next check will notice, too.</summary>
+    public bool HasActiveHappeningExpired() => HasHappeningExpired(_activeHappening);
+
+    /// <summary>The smallest time span there is when there is no happening.</summary>
+    public TimeSpan TimeLeft(HappeningAsset? happening) =>
+        happening is null ? TimeSpan.MinValue : new TimeSpan(happening.TicksEnd - _timeManager.UtcNowTicks());
+
+    public TimeSpan TimeLeftActiveHappening() => TimeLeft(_activeHappening);
+
+    /// <summary>The smallest time span there is when there is no happening.</summary>
+    public TimeSpan TimeSinceStart(HappeningAsset? happening) =>
+        happening is null ? TimeSpan.MinValue : new TimeSpan(_timeManager.UtcNowTicks() - happening.TicksStart);
+
+    public TimeSpan TimeSinceStartActiveHappening() => TimeSinceStart(_activeHappening);
+
+    /// <summary>"2d 5h", and on the last day "5h 10m".</summary>
+    public string TimeLeftAsString(HappeningAsset? happening)
+    {
+        var left = TimeLeft(happening);
+        return left.Days > 0
+            ? string.Create(CultureInfo.InvariantCulture, $"{left.Days}d {left.Hours}h")
+            : string.Create(CultureInfo.InvariantCulture, $"{left.Hours}h {left.Minutes}m");
+    }
+
+    public string TimeLeftActiveHappeningAsString() => TimeLeftAsString(_activeHappening);
+
+    private IEnumerator<Wait?> CoCheck()
+    {
+        while (true)
+        {
+            ActiveHappening = _databaseManager.Happenings.All.FirstOrDefault(IsHappeningActive);
+            yield return Wait.Seconds(SecondsBetweenChecks);
+        }
+    }
 }

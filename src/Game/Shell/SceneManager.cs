@@ -13,7 +13,6 @@ public sealed class SceneManager : Component
     private readonly Stack<Scene> _pushedScenes = [];
     private bool _canLoadAdditive = true;
     private bool _isOverWorldMapProcessing;
-    private Routine? _switching;
     private (SceneAsset Scene, WorldPointAsset? PlayerSpawn)? _nextSwitch;
 
     /// <summary>What was begun in an earlier area must not reach into a later one.</summary>
@@ -34,6 +33,7 @@ public sealed class SceneManager : Component
 
     public bool IsLoading { get; private set; }
 
+    /// <summary>True from the moment an area is left until it is gone.</summary>
     public bool IsUnloading { get; private set; }
 
     public bool IsLoadingAdditive => _serving is { HasEnded: false };
@@ -44,7 +44,7 @@ public sealed class SceneManager : Component
     public bool DiscardAdditiveScenes { get; set; }
 
     /// <summary>True from the request until the player sees the new area.</summary>
-    public bool IsSwitching => _switching is { HasEnded: false };
+    public bool IsSwitching { get; private set; }
 
     /// <summary>Leaves everything behind. Asked during a switch, it follows at once; of several the last one counts.</summary>
     public void SwitchTo(SceneAsset info, WorldPointAsset? playerSpawn = null)
@@ -58,7 +58,7 @@ public sealed class SceneManager : Component
         _nextSwitch = (info, playerSpawn);
         if (!IsSwitching)
         {
-            _switching = StartRoutine(CoSwitch());
+            StartRoutine(CoSwitch());
         }
     }
 
@@ -126,6 +126,7 @@ public sealed class SceneManager : Component
 
     private IEnumerator<Wait?> CoSwitch()
     {
+        IsSwitching = true;
         var loadingScreen = _templateLoadingScreen?.Instantiate(Transform);
         while (_nextSwitch is { } next)
         {
@@ -134,6 +135,7 @@ public sealed class SceneManager : Component
         }
 
         loadingScreen?.Destroy();
+        IsSwitching = false;
     }
 
     private IEnumerator<Wait?> CoSwitchTo(SceneAsset info, WorldPointAsset? playerSpawn)
@@ -143,11 +145,11 @@ public sealed class SceneManager : Component
         CurrentSceneInfo = info;
         NextPlayerSpawn = playerSpawn;
         ForgetRequests();
+        IsUnloading = true;
         Raise(Scenes.ChangedEvent.EventType.WillChange);
         yield return null;
         yield return null;
 
-        IsUnloading = true;
         ReportScenes("UNLOADING:");
         yield return SceneLoader.Load(EmptyScene);
         IsUnloading = false;

@@ -8,68 +8,75 @@ public sealed class SequenceManager : Component, IInjectable
     private int? _running;
     private Routine? _waiting;
 
+    [Required]
+    [Authored]
+    private SequenceOrderDBAsset? _db;
+
     [Inject]
     private UIManager _uiManager = null!;
 
-    public void OnBindComplete() => DependencyManager.Instance.Apply(this);
+    [Inject]
+    private SceneManager _sceneManager = null!;
+
+    /// <summary>Behind the loading screen nothing can be shown.</summary>
+    private bool IsScreenFree => _uiManager.IsScreenFree && !_sceneManager.IsSwitching;
+
+    public void OnBindComplete() => this.Inject();
+
+    public int Enqueue(SequenceOrderType type, Action<int> callback) => Enqueue(_db!.GetByType(type), callback);
 
     /// <summary>
     /// Calls <paramref name="callback"/> with the step's id when its turn comes, never within this call.
-    /// The turn lasts until <see cref="Finish"/>.
+    /// The turn lasts until <see cref="Finish"/>. A step whose owner is gone by then is left out.
     /// </summary>
     public int Enqueue(SequenceOrderAsset priority, Action<int> callback)
     {
         var item = new QueueItem(priority.Priority, _nextId++, callback);
         _queue.Add(item);
-        if (_running is null && _waiting is not { HasEnded: false })
+        if (_running is null && _waiting is null)
         {
-            _waiting = StartRoutine(CoWaitAndRunQueue());
+            _waiting = StartRoutine(CoRunQueue());
         }
 
         return item.Id;
     }
 
-    /// <summary>Ends a step. The next one may start before this returns.</summary>
+    /// <summary>Ends the running step, whichever id is given. The next one may start before this returns.</summary>
     public void Finish(int id)
     {
         if (id != _running)
         {
             Log.E("[SequenceManager] Tried to finish the incorrect id! Id:", id, "Expected:", _running);
-            return;
         }
 
         _running = null;
-        RunQueue();
-    }
-
-    private void RunQueue()
-    {
-        if (_uiManager.IsScreenFree)
+        if (_sceneManager.IsUnloading)
+        {
+            // What was closed because its area goes makes no room for others.
+            _queue.Clear();
+        }
+        else if (IsScreenFree)
         {
             RunNextItem();
         }
-        else if (_waiting is not { HasEnded: false })
+        else if (_queue.Count > 0 && _waiting is null)
         {
-            _waiting = StartRoutine(CoWaitForFreeScreen());
+            _waiting = StartRoutine(CoRunQueue());
         }
     }
 
     /// <summary>Steps that are queued together compete before the first of them starts.</summary>
-    private IEnumerator<Wait?> CoWaitAndRunQueue()
+    private IEnumerator<Wait?> CoRunQueue()
     {
         yield return null;
-        yield return Wait.Until(() => _uiManager.IsScreenFree);
-        RunNextItem();
-    }
-
-    private IEnumerator<Wait?> CoWaitForFreeScreen()
-    {
-        yield return Wait.Until(() => _uiManager.IsScreenFree);
+        yield return Wait.Until(() => IsScreenFree);
+        _waiting = null;
         RunNextItem();
     }
 
     private void RunNextItem()
     {
+        _queue.RemoveAll(item => item.Callback.Target is Living owner && !owner.IsAlive());
         if (_running is not null || _queue.MinBy(item => item.Priority) is not { } next)
         {
             return;
@@ -77,7 +84,18 @@ public sealed class SequenceManager : Component, IInjectable
 
         _queue.Remove(next);
         _running = next.Id;
-        next.Callback(next.Id);
+        try
+        {
+            next.Callback(next.Id);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, this);
+            if (_running == next.Id)
+            {
+                Finish(next.Id);
+            }
+        }
     }
 
     private sealed record QueueItem(int Priority, int Id, Action<int> Callback);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Bramblemane.Game;
 
 /// <summary>Something saved that is to happen at a certain time of the server's clock.</summary>
@@ -9,4 +11,16 @@ public sealed class TimedEvent
     public bool invokePassedEvent;
     public TimedEventManager.Type eventType;
     public string[] dataArray = [];
+
+    public TimedEvent()
+    {
+    }
+
+    public TimedEvent(long tickTime, bool invokePassedEvent, Horse.FoalDevelopmentEvent development)
+    {
+        this.tickTime = tickTime;
+        this.invokePassedEvent = invokePassedEvent;
+        eventType = TimedEventManager.Type.FoalDevelopment;
+        dataArray = [development.FoalState.ToString(), development.HorseEntry.Id.ToString(CultureInfo.InvariantCulture)];
+    }
 }
