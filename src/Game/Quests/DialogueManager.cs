@@ -1,9 +1,59 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets people speak and the player answer.</summary>
-public sealed class DialogueManager : Component
+/// <summary>Lets people speak and the player answer, and asks the game's own questions.</summary>
+public sealed class DialogueManager : Component, IInjectable
 {
     /// <summary>Seconds for which taps are ignored after something new to read has appeared.</summary>
     [Authored]
     public float ClickCooldown { get; private set; } = 0.25f;
+
+    [Required]
+    [Authored]
+    private WindowHandle? _question;
+
+    [Required]
+    [Authored]
+    private WindowHandle? _loadingSpinner;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    public void OnBindComplete() => this.Inject();
+
+    /// <summary>Shows something to read with one button; <paramref name="onClose"/> runs however it is closed.</summary>
+    public void ShowInformation(string title, string content, string button, Action? onClose, bool showBackground)
+    {
+        var window = _uiManager.OpenWindow<QuestionWindow>(_question!, window =>
+        {
+            window!.CanCloseWithBackButton = true;
+            window.ShowBackground = showBackground;
+            window.Setup(title, content, redButton: null, greenButton: null, button);
+        });
+        window?.OnWindowClosed += _ => onClose?.Invoke();
+    }
+
+    /// <summary>Closed with the back key, the question stays without an answer.</summary>
+    public void AskQuestion(
+        string title, string content, string redButton, string greenButton, Action? onRedButton, Action? onGreenButton, bool closeOnBackButton)
+    {
+        var window = _uiManager.OpenWindow<QuestionWindow>(_question!, window =>
+        {
+            window!.CanCloseWithBackButton = closeOnBackButton;
+            window.Setup(title, content, redButton, greenButton, normalButton: null);
+        });
+        window?.OnWindowClosed += _ =>
+        {
+            if (window.SelectedRed)
+            {
+                onRedButton?.Invoke();
+            }
+            else if (window.SelectedGreen)
+            {
+                onGreenButton?.Invoke();
+            }
+        };
+    }
+
+    /// <summary>The caller closes it when the wait is over.</summary>
+    public LoadingSpinnerWindow? ShowLoadingSpinner() => _uiManager.OpenWindow<LoadingSpinnerWindow>(_loadingSpinner!);
 }

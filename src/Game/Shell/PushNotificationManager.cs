@@ -1,4 +1,162 @@
+using Channel = Bramblemane.Game.LocalNotificationSettings.Channel;
+
 namespace Bramblemane.Game;
 
-/// <summary>Tells the player what happens while the game is closed.</summary>
-public sealed class PushNotificationManager : Component;
+/// <summary>
+/// Writes letters to the player for days on which the game may not run. They wait in the letterbox of the main menu; each
+/// kind can be switched off, and is held back until it is switched on again.
+/// </summary>
+public sealed class PushNotificationManager : Component, IInjectable
+{
+    private const int FreeGemsHour = 16;
+
+    [Required]
+    [Authored]
+    private LocalNotificationSettings? _localNotificationSettings;
+
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    [Inject]
+    private IAPManager _iapManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    private Letterbox _letterbox = null!;
+    private Channel? _startupState;
+
+    /// <summary>Raised when letters have arrived or been read.</summary>
+    public event Action? Changed;
+
+    public IReadOnlyList<LocalNotification> Arrived => _letterbox.Arrived;
+
+    public int UnreadCount => _letterbox.UnreadCount;
+
+    public IReadOnlyList<Channel> GetAllChannels => Settings.Channels;
+
+    private LocalNotificationSettings Settings => _localNotificationSettings!;
+
+    public void OnBindComplete()
+    {
+        this.Inject();
+        _letterbox = new Letterbox();
+        EventManager<IAP.ClaimedDailyCurrency>.Subscribe(OnClaimedDailyCurrency);
+    }
+
+    /// <summary>Part of every start: what the player was to be told while away counts anew from now.</summary>
+    public void SetupNotifications()
+    {
+        Deliver();
+        Setup7DayReminder();
+        SetupDailyCurrencyNotification();
+    }
+
+    public void ScheduleNotification(Channel channel, int id, string title, string text, DateTime fireTime) =>
+        _letterbox.Schedule(new LocalNotification(channel.ChannelId, id, title, text, fireTime));
+
+    public void CancelNotification(Channel channel, int id) => _letterbox.Cancel(channel.ChannelId, id);
+
+    public bool IsChannelEnabled(Channel channel) => _storageParametersManager.GetValueOrDefault(channel.Enabled!);
+
+    public void SetChannelActive(Channel channel, bool isActive) => _storageParametersManager.SetValue(channel.Enabled!, isActive);
+
+    public Channel? GetChannel(StorageParameterBool enabled) => Settings.GetChannel(enabled);
+
+    /// <summary>The kind of the letter that the player came for; the first kind when there was none.</summary>
+    public Channel GetStartupState() => _startupState ?? Settings.Channels[0];
+
+    public void ResetStartupState() => _startupState = null;
+
+    /// <summary>The player goes where a letter leads.</summary>
+    public void Open(LocalNotification notification) => _startupState = Settings.GetChannel(notification.ChannelId);
+
+    public void MarkRead()
+    {
+        _letterbox.MarkRead();
+        Changed?.Invoke();
+    }
+
+    protected override void OnStep()
+    {
+        if (Clock.Step % Clock.StepsPerSecond == 0 && _userManager.LocalUser.IsLoaded)
+        {
+            Deliver();
+        }
+    }
+
+    protected override void OnDestroy() => EventManager<IAP.ClaimedDailyCurrency>.Unsubscribe(OnClaimedDailyCurrency);
+
+    private void Deliver()
+    {
+        if (_letterbox.Deliver(Clock.LocalNow, letter => Settings.GetChannel(letter.ChannelId) is { } channel && IsChannelEnabled(channel)))
+        {
+            Changed?.Invoke();
+        }
+    }
+
+    private void Setup7DayReminder()
+    {
+        var text = Settings.ComeBackTexts[Random.Shared.Next(Settings.ComeBackTexts.Length)];
+        var day = Clock.LocalNow.Date.AddDays(Settings.ComeBackMessageInDays);
+        Replace(Settings.ChannelReminder, Settings.ComeBackTitle!, text, day.AddHours(Settings.ComeBackMessageAtHour));
+    }
+
+    /// <summary>Never for a time that has passed: it would arrive while the player plays.</summary>
+    private void SetupDailyCurrencyNotification()
+    {
+        var time = Clock.LocalNow.Date.AddHours(FreeGemsHour);
+        if (!_iapManager.CanCollectDailyCurrency || time <= Clock.LocalNow)
+        {
+            time = time.AddDays(1);
+        }
+
+        Replace(Settings.ChannelFreeGems, Settings.FreeGemsTitle!, Settings.FreeGemsText!, time);
+    }
+
+    private void Replace(StorageParameterBool? enabled, LocalizationKey title, LocalizationKey text, DateTime time)
+    {
+        if (Settings.GetChannel(enabled) is { } channel)
+        {
+            ScheduleNotification(channel, channel.ChannelId, title.Text, text.Text, time);
+        }
+    }
+
+    private void OnClaimedDailyCurrency(IAP.ClaimedDailyCurrency claimed)
+    {
+        if (claimed.OneTimeCurrency || Settings.GetChannel(Settings.ChannelFreeGems) is not { } channel)
+        {
+            return;
+        }
+
+        if (IsChannelEnabled(channel))
+        {
+            SetupDailyCurrencyNotification();
+            return;
+        }
+
+        if (Core.Get<SequenceManager>() is { } sequence && Core.Get<UIManager>() is { } uiManager)
+        {
+            sequence.Enqueue(SequenceOrderType.IAP_Offer_Window, step => AskToAllow(channel, uiManager, () => sequence.Finish(step)));
+        }
+    }
+
+    private void AskToAllow(Channel channel, UIManager uiManager, Action onClosed)
+    {
+        if (uiManager.OpenWindow<NotificationAllowWindow>(Settings.WindowAskFreeGems!) is not { } window)
+        {
+            onClosed();
+            return;
+        }
+
+        window.OnWindowClosed += _ =>
+        {
+            onClosed();
+            if (window.DidAllow)
+            {
+                SetChannelActive(channel, isActive: true);
+                SetupDailyCurrencyNotification();
+            }
+        };
+    }
+}

@@ -130,6 +130,14 @@ public sealed partial class BackendManager : Component, IInjectable
             _ => onComplete(false));
     }
 
+    /// <summary>Hands the gift over, once: whoever takes it gives it to the player.</summary>
+    public GiftData? TakeGift()
+    {
+        var gift = Gift;
+        Gift = null;
+        return gift;
+    }
+
     /// <summary>The server's time as the clock of this device would show it.</summary>
     public void GetServerTimeUTCLocal(OnGetServerTimeUTC onComplete) =>
         GetTime("ServerTimeTicksLocal", new { timeDiff = Clock.UtcOffset.Ticks }, onComplete);

@@ -35,9 +35,23 @@ public sealed class SplashScene : Component
     [Inject]
     private SceneManager _sceneManager = null!;
 
+    [Inject]
+    private PushNotificationManager _pushNotificationManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
     [Required]
     [Authored]
     private FlowGraphBehaviour? _loaderGraph;
+
+    [Required]
+    [Authored]
+    private WindowHandle? _internetRequiredWindow;
+
+    [Required]
+    [Authored]
+    private WindowHandle? _ageGateWindow;
 
     /// <summary>None once the player has looked elsewhere: what is measured then is no start-up time.</summary>
     private Stopwatch? _timerStartup;
@@ -57,6 +71,9 @@ public sealed class SplashScene : Component
         LoadScene,
         NumParts,
     }
+
+    /// <summary>Whoever starts the program with the name of an area is taken straight there.</summary>
+    private static SceneAsset? AskedArea => Assets.Find<SceneAsset>(GameHost.CurrentOptions.SceneName);
 
     protected override void OnWake() => _loaderGraph!.Enabled = false;
 
@@ -81,6 +98,14 @@ public sealed class SplashScene : Component
     private IEnumerator<Wait?> CoStartUp()
     {
         SetLoadingPercent(LoadPart.Startup);
+        if (!LegalAge.IsDateOfBirthSet && AskedArea is null)
+        {
+            // The player's time is not the game's.
+            _timerStartup?.Stop();
+            yield return _uiManager.OpenWindowAsync<AgeGateNewWindow>(_ageGateWindow!);
+            _timerStartup?.Start();
+        }
+
         AnalyticsHelper.SetScreen(AnalyticsConstants.Screens.Splash);
         SetLoadingPercent(LoadPart.Analytics);
 
@@ -102,6 +127,7 @@ public sealed class SplashScene : Component
         SetLoadingPercent(LoadPart.AdventurePass);
         yield return Try(_boostManager.LoadBoostTitleData);
         SetLoadingPercent(LoadPart.Boost);
+        _pushNotificationManager.SetupNotifications();
 
         if (_timerStartup is not null)
         {
@@ -112,10 +138,9 @@ public sealed class SplashScene : Component
         GoOn();
     }
 
-    /// <summary>Whoever starts the program with the name of an area is taken straight there.</summary>
     private void GoOn()
     {
-        if (Assets.Find<SceneAsset>(GameHost.CurrentOptions.SceneName) is { } asked)
+        if (AskedArea is { } asked)
         {
             _sceneManager.SwitchTo(asked);
         }
@@ -149,7 +174,7 @@ public sealed class SplashScene : Component
             yield return StartRoutine(CoTry(step, answer => success = answer));
             if (!success)
             {
-                yield return Wait.RealSeconds(2);
+                yield return _uiManager.OpenWindowAsync<InternetRequirementWindow>(_internetRequiredWindow!);
             }
         }
     }

@@ -1,0 +1,63 @@
+namespace Bramblemane.Game;
+
+/// <summary>Asks whether the player wants to leave when the back key is pressed and nothing is open that it could close.</summary>
+public sealed class BackButtonToExitGame : Component
+{
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
+
+    [Inject]
+    private InputManager _inputManager = null!;
+
+    [Required]
+    [Authored]
+    private LocalizationKey? _txtAskCloseHeader;
+
+    [Required]
+    [Authored]
+    private LocalizationKey? _txtAskCloseBody;
+
+    [Required]
+    [Authored]
+    private LocalizationKey? _txtAskCloseRedButton;
+
+    [Required]
+    [Authored]
+    private LocalizationKey? _txtAskCloseGreenButton;
+
+    /// <summary>The press that closed the last window must not ask as well. None while something covers the screen.</summary>
+    private long? _mayAskFrom = 0;
+
+    public void AskToClose()
+    {
+        if (_mayAskFrom <= Clock.Step)
+        {
+            _dialogueManager.AskQuestion(
+                _txtAskCloseHeader!.Text,
+                _txtAskCloseBody!.Text,
+                _txtAskCloseRedButton!.Text,
+                _txtAskCloseGreenButton!.Text,
+                onRedButton: () => GameHost.Quit(),
+                onGreenButton: null,
+                closeOnBackButton: true);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        this.Inject();
+        EventManager<UI.ScreenFreeEvent>.Subscribe(OnScreenFree);
+    }
+
+    protected override void OnStep()
+    {
+        if (_inputManager.IsAndroidBackButtonDown)
+        {
+            AskToClose();
+        }
+    }
+
+    protected override void OnDestroy() => EventManager<UI.ScreenFreeEvent>.Unsubscribe(OnScreenFree);
+
+    private void OnScreenFree(UI.ScreenFreeEvent changed) => _mayAskFrom = changed.IsFree ? Clock.Step + 1 : null;
+}

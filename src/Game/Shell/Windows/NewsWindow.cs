@@ -1,0 +1,119 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Bramblemane.Game;
+
+/// <summary>Lays out the latest news as texts with pictures between them.</summary>
+public sealed partial class NewsWindow : ReadingWindow
+{
+    private readonly List<Label> _texts = [];
+
+    [Inject]
+    private CDNManager _cdnManager = null!;
+
+    /// <summary>Shows the first text; later ones are copies of it.</summary>
+    [Required]
+    [Authored]
+    private Label? _body;
+
+    /// <summary>A row with one picture, which is laid out by the row's alignment.</summary>
+    [Required]
+    [Authored]
+    private Template? _templateImageContainer;
+
+    protected override IEnumerable<Label> Texts => _texts;
+
+    /// <summary>
+    /// Cuts a text at its pictures, written <c>&lt;cdnimage path="gate.png" align="center" width="50"&gt;</c>. What is no
+    /// whole tag stays text, and a size that is no number counts as 100.
+    /// </summary>
+    public static List<TextData> ParseText(string text)
+    {
+        var blocks = new List<TextData>();
+        var start = 0;
+        foreach (Match tag in ImageTag().Matches(text))
+        {
+            AddText(text[start..tag.Index]);
+            start = tag.Index + tag.Length;
+            var arguments = Argument().Matches(tag.Value).ToLookup(match => match.Groups[1].Value, match => match.Groups[2].Value);
+            blocks.Add(new TextData(
+                "",
+                arguments["path"].LastOrDefault() ?? "",
+                PercentOf("width"),
+                PercentOf("height"),
+                arguments["align"].LastOrDefault() switch { "center" => 1, "right" => 2, _ => 0 }));
+
+            int PercentOf(string name) =>
+                int.TryParse(arguments[name].LastOrDefault(), CultureInfo.InvariantCulture, out var percent) && percent > 0 ? percent : 100;
+        }
+
+        AddText(text[start..]);
+        return blocks;
+
+        void AddText(string part)
+        {
+            if (!string.IsNullOrWhiteSpace(part))
+            {
+                blocks.Add(new TextData(part));
+            }
+        }
+    }
+
+    public void SetupNewsItems(IReadOnlyList<NewsItem> newsItems)
+    {
+        this.Inject();
+
+        // An item that begins with a brace carries data for something else.
+        var shown = newsItems.Where(item => !item.Body.StartsWith('{'));
+        var text = string.Concat(shown.Select(item =>
+            $"<style=item title>{item.Title}</>\n<style=small>{item.Timestamp.ToString("d", CultureInfo.CurrentCulture)}</>\n\n{item.Body}\n\n\n"));
+        foreach (var block in ParseText(text))
+        {
+            if (block.Image.Length > 0)
+            {
+                AddImage(block);
+            }
+            else if (block.Text.Length > 0)
+            {
+                AddText(block.Text.TrimEnd());
+            }
+        }
+    }
+
+    private void AddText(string text)
+    {
+        var label = _texts.Count == 0 ? _body! : Template.Copy(_body!.SceneObject, _body.Transform.Parent).Get<Label>()!;
+        label.Text = text;
+        _texts.Add(label);
+    }
+
+    /// <summary>The row stays empty when its picture cannot be had.</summary>
+    private void AddImage(TextData block)
+    {
+        var row = _templateImageContainer!.Instantiate(_body!.Transform.Parent);
+        row.Get<LayoutGroup>()!.Align = (Alignment)((int)Alignment.Left + block.Alignment);
+        var image = row.GetInChildren<RawImage>(inactiveToo: true)!;
+        image.SceneObject.ActiveSelf = false;
+        _cdnManager.LoadImage(block.Image, (_, picture) =>
+        {
+            if (picture is null || !row.IsAlive())
+            {
+                return;
+            }
+
+            var width = ((RectTransform)row.Transform).Size.X * block.Width / 100;
+            image.Rectangle.SizeDelta = new Vector2(width, width * picture.Height / picture.Width * block.Height / 100);
+            image.Texture = picture;
+            image.SceneObject.ActiveSelf = true;
+        });
+    }
+
+    [GeneratedRegex("<cdnimage [^>]*>")]
+    private static partial Regex ImageTag();
+
+    [GeneratedRegex("""([a-z]+)\s*=\s*"([^"]*)" """.TrimEnd(), RegexOptions.None)]
+    private static partial Regex Argument();
+
+    /// <summary>One part of the news: a text, or a picture with its size in per cent and its side: left, centre, right.</summary>
+    public readonly record struct TextData(string Text, string Image = "", int Width = 100, int Height = 100, int Alignment = 0);
+}

@@ -1,0 +1,41 @@
+namespace Bramblemane.Game;
+
+/// <summary>Sets the volumes, and leads to everything else about the game that is not play.</summary>
+public sealed class SettingsMenuWindow : Window
+{
+    [Inject]
+    private SoundManager _soundManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Required]
+    [Authored]
+    private Slider? _musicVolumeSlider;
+
+    [Required]
+    [Authored]
+    private Slider? _soundsVolumeSlider;
+
+    /// <summary>Only who is old enough to agree may send us a message.</summary>
+    [Required]
+    [Authored]
+    private SceneObject? _reportFeedbackObject;
+
+    public override void Initialize()
+    {
+        this.Inject();
+        CanCloseWithBackButton = true;
+        _reportFeedbackObject!.ActiveSelf = LegalAge.IsUserAboveLegalAge();
+        _musicVolumeSlider!.Value = _soundManager.GetVolume(SoundManager.Channel.Music);
+        _soundsVolumeSlider!.Value = _soundManager.GetVolume(SoundManager.Channel.Sounds);
+        _musicVolumeSlider.Changed.Add(value => _soundManager.SetVolume(SoundManager.Channel.Music, value));
+        _soundsVolumeSlider.Changed.Add(value => _soundManager.SetVolume(SoundManager.Channel.Sounds, value));
+    }
+
+    protected override IEnumerator<Wait?> OnClose()
+    {
+        _soundManager.ApplyVolume();
+        return base.OnClose();
+    }
+}
