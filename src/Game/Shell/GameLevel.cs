@@ -11,10 +11,15 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
     [Authored]
     private SceneAsset? _sceneInformation;
 
+    static GameLevel() => RunStatics.Register(() => ShowMultiplayerOnStart = false);
+
     public static GameLevel? Instance { get; private set; }
 
     /// <summary>For those that may outlive their level: ask before touching <see cref="Instance"/>.</summary>
     public static bool IsValid => Instance.IsAlive();
+
+    /// <summary>The next area to be entered opens the window of friends; it outlives the change of scenes.</summary>
+    public static bool ShowMultiplayerOnStart { get; set; }
 
     public SceneAsset? SceneInformation => _sceneInformation;
 

@@ -63,7 +63,9 @@ public sealed record Operation(string ClassName, string MethodName, string? Valu
     public override string ToString() => Value is null ? $"{ClassName}.{MethodName}" : $"{ClassName}.{MethodName}({Value})";
 
     private static object? Convert(string text, Type type) =>
-        type.IsEnum ? Enum.Parse(type, text, ignoreCase: true) : System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        type.IsEnum ? Enum.Parse(type, text, ignoreCase: true)
+        : typeof(DataAsset).IsAssignableFrom(type) ? Assets.Index.Find(text, type).FirstOrDefault()
+        : System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
 
     private Component? FindTarget(Transform widget)
     {

@@ -21,8 +21,6 @@ public sealed partial class BackendManager
 
     public delegate void OnCDNImageComplete(bool success, Texture? image);
 
-    public delegate void OnCDNImageComplete(bool success, Texture? image);
-
     public void GetNews(OnGetNewsHandler onComplete, int maxNewsItems = 3)
     {
         TestConnection("Not connected");

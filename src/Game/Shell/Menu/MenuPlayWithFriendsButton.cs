@@ -26,7 +26,7 @@ public sealed class MenuPlayWithFriendsButton : Component
     protected override void OnStart()
     {
         this.Inject();
-        if (!_userManager.LocalUser.Quests.IsQuestFinished(_questThatNeedToBeFinished!))
+        if (!_userManager.LocalUser.Quests2.IsQuestFinished(_questThatNeedToBeFinished!))
         {
             SceneObject.ActiveSelf = false;
         }

@@ -10,11 +10,21 @@ public sealed class LoadingScreen : Component
     [Authored]
     private ProgressBar? _bar;
 
+    [Required]
+    [Authored]
+    private Label? _tip;
+
+    /// <summary>One of them is there to read meanwhile.</summary>
+    [Required]
+    [Authored]
+    private LocalizationKey[] _tips = [];
+
     private float _percent;
 
     protected override void OnEnable()
     {
         _bar!.Value = LeastShown;
+        _tip!.Text = _tips[Random.Shared.Next(_tips.Length)].Text;
         EventManager<Scenes.LoadingPercentEvent>.Subscribe(OnLoadingPercentEvent);
     }
 

@@ -92,7 +92,7 @@ public sealed partial class NewsWindow : ReadingWindow
     {
         var row = _templateImageContainer!.Instantiate(_body!.Transform.Parent);
         row.Get<LayoutGroup>()!.Align = (Alignment)((int)Alignment.Left + block.Alignment);
-        var image = row.GetInChildren<RawImage>(inactiveToo: true)!;
+        var image = row.GetInChildren<Image>(inactiveToo: true)!;
         image.SceneObject.ActiveSelf = false;
         _cdnManager.LoadImage(block.Image, (_, picture) =>
         {
@@ -102,8 +102,8 @@ public sealed partial class NewsWindow : ReadingWindow
             }
 
             var width = ((RectTransform)row.Transform).Size.X * block.Width / 100;
-            image.Rectangle.SizeDelta = new Vector2(width, width * picture.Height / picture.Width * block.Height / 100);
-            image.Texture = picture;
+            image.Rectangle.SizeDelta = new Vector2(width, width * picture.Size.Y / picture.Size.X * block.Height / 100);
+            image.Sprite = picture;
             image.SceneObject.ActiveSelf = true;
         });
     }
@@ -111,7 +111,7 @@ public sealed partial class NewsWindow : ReadingWindow
     [GeneratedRegex("<cdnimage [^>]*>")]
     private static partial Regex ImageTag();
 
-    [GeneratedRegex("""([a-z]+)\s*=\s*"([^"]*)" """.TrimEnd(), RegexOptions.None)]
+    [GeneratedRegex("([a-z]+)\\s*=\\s*\"([^\"]*)\"")]
     private static partial Regex Argument();
 
     /// <summary>One part of the news: a text, or a picture with its size in per cent and its side: left, centre, right.</summary>

@@ -6,9 +6,6 @@ public sealed class SettingsMenuWindow : Window
     [Inject]
     private SoundManager _soundManager = null!;
 
-    [Inject]
-    private UIManager _uiManager = null!;
-
     [Required]
     [Authored]
     private Slider? _musicVolumeSlider;
