@@ -3,6 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>Lets one thing at a time have the whole screen, the most urgent first, and only while nothing else covers it.</summary>
 public sealed class SequenceManager : Component, IInjectable
 {
+    private readonly Injected<SceneManager> _sceneManager = new();
     private readonly List<QueueItem> _queue = [];
     private int _nextId;
     private int? _running;
@@ -15,11 +16,8 @@ public sealed class SequenceManager : Component, IInjectable
     [Inject]
     private UIManager _uiManager = null!;
 
-    [Inject]
-    private SceneManager _sceneManager = null!;
-
     /// <summary>Behind the loading screen nothing can be shown.</summary>
-    private bool IsScreenFree => _uiManager.IsScreenFree && !_sceneManager.IsSwitching;
+    private bool IsScreenFree => _uiManager.IsScreenFree && _sceneManager.Get is not { IsSwitching: true };
 
     public void OnBindComplete() => this.Inject();
 
@@ -50,7 +48,7 @@ public sealed class SequenceManager : Component, IInjectable
         }
 
         _running = null;
-        if (_sceneManager.IsUnloading)
+        if (_sceneManager.Get is { IsUnloading: true })
         {
             // What was closed because its area goes makes no room for others.
             _queue.Clear();
