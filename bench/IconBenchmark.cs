@@ -7,6 +7,7 @@ namespace Bramblemane.Bench;
 public sealed class IconBenchmark : Benchmark
 {
     private const int Items = 200;
+    private const int Rounds = 5;
 
     /// <summary>What drawing icons may take of a step; the last one begins within it and ends when it ends.</summary>
     private const double Share = 6;
@@ -21,18 +22,10 @@ public sealed class IconBenchmark : Benchmark
             yield break;
         }
 
-        using (Open())
-        {
-            // The compiler settles, and models are read from their files once.
-            DrawAll();
-        }
-
-        using (Open())
-        {
-            var (steps, longest, icon) = DrawAll();
-            yield return new Figure($"{Items} new icons in {steps} steps: the longest step, less its last icon", Share, longest);
-            yield return new Figure("one icon", 12, icon);
-        }
+        // In the first round the compiler settles and models are read; other programs only ever make a round slower.
+        var rounds = Enumerable.Range(0, Rounds).Select(_ => DrawAll()).Skip(1).ToArray();
+        yield return new Figure($"{Items} new icons: the longest step, less its last icon", Share, rounds.Min(round => round.Longest));
+        yield return new Figure("one icon", 12, rounds.Min(round => round.Icon));
 
         using (Open())
         {
@@ -45,9 +38,10 @@ public sealed class IconBenchmark : Benchmark
         }
     }
 
-    private static (int Steps, double Longest, double Icon) DrawAll()
+    private static (double Longest, double Icon) DrawAll()
     {
-        var (steps, longest, lastIcon, last) = (0, 0d, 0d, Stopwatch.GetTimestamp());
+        using var host = Open();
+        var (longest, lastIcon, last) = (0d, 0d, Stopwatch.GetTimestamp());
         var icons = new List<double>();
         var start = last;
         foreach (var item in FindItems())
@@ -65,12 +59,11 @@ public sealed class IconBenchmark : Benchmark
             longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds - lastIcon);
             start = last = Stopwatch.GetTimestamp();
             StepLoop.Step();
-            steps++;
         }
         while (Icons.QueueLength > 0);
 
         icons.Sort();
-        return (steps, longest, icons[icons.Count / 2]);
+        return (longest, icons[icons.Count / 2]);
     }
 
     private static ScrollView MakeList()

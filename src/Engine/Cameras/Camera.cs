@@ -163,12 +163,13 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Draws once, smooth at the edges, into a picture that belongs to the caller.</summary>
+    /// <summary>Draws once into a picture that looks well at any size up to its own. It belongs to the caller.</summary>
     public Texture Photograph(int width, int height)
     {
-        using var plate = new RenderTexture(width * 2, height * 2);
-        RenderTo(plate);
-        return plate.Halve();
+        var picture = new RenderTexture(width, height);
+        RenderTo(picture);
+        picture.Finish();
+        return picture;
     }
 
     /// <summary>The next picture shows the new place at once instead of the way there.</summary>

@@ -6,8 +6,6 @@ namespace Bramblemane.Engine;
 /// <summary>A picture that cameras draw into. Without a window it stays blank.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
-    private bool _isFinished;
-
     private GpuHandle _framebuffer;
     private uint _colour;
     private byte[]? _read;
@@ -57,21 +55,15 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         WorldPainter.HandBack();
     }
 
-    /// <summary>
-    /// The same picture at half the size, each pixel the mean of four, for showing at any size. Nothing can be drawn into it.
-    /// </summary>
-    public RenderTexture Halve()
+    /// <summary>Call it when nothing more is drawn into it: it then looks well at any smaller size.</summary>
+    public unsafe void Finish()
     {
-        var half = new RenderTexture(Width / 2, Height / 2) { _isFinished = true };
         if (Display.HasWindow)
         {
-            Rlgl.DrawRenderBatchActive();
-            CopyInto(half, "copy", WholePicture);
-            half.AddSmallerSizes();
-            WorldPainter.HandBack();
+            int levels;
+            Rlgl.GenTextureMipmaps(Id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            SetFilter(Id, isSmooth: true, hasMipmaps: true);
         }
-
-        return half;
     }
 
     /// <summary>What is read next is what stands there then.</summary>
@@ -102,13 +94,6 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
 
     private static void WholePicture(ShaderProgram program) => program.Set("part", Vector2.One);
 
-    private unsafe void AddSmallerSizes()
-    {
-        int levels;
-        Rlgl.GenTextureMipmaps(_colour, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        SetFilter(_colour, isSmooth: true, hasMipmaps: true);
-    }
-
     private unsafe byte[] ReadBack()
     {
         var pixels = new byte[Width * Height * 4];
@@ -134,12 +119,8 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         _colour = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetFilter(_colour, isSmooth: true);
         Rlgl.FramebufferAttach(_framebuffer.Id, _colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (!_isFinished)
-        {
-            var depth = Rlgl.LoadTextureDepth(Width, Height, true);
-            Rlgl.FramebufferAttach(_framebuffer.Id, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        }
-
+        var depth = Rlgl.LoadTextureDepth(Width, Height, true);
+        Rlgl.FramebufferAttach(_framebuffer.Id, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(_framebuffer.Id))
         {
             EngineLog.Error($"The video driver refuses a picture of {Width} x {Height} to draw into.");

@@ -64,6 +64,8 @@ internal static class WorldPainter
             SunShadow.Update(view, blend);
         }
 
+        // Making a picture ends the drawing into another, so those of the shadows have to be there before.
+        _ = (SunShadow.Fixed.Picture.Id, SunShadow.Moving.Picture.Id, SunShadow.None.Picture.Id);
         var through = ChoosePicture(camera);
         Begin(camera, through);
         PaintWorld(camera, new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null));

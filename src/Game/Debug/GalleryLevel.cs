@@ -23,7 +23,6 @@ public sealed class GalleryLevel : ComponentDependencyInstaller
     {
         Create();
         Register<LocalizationManager>();
-        Register<StorageParametersManager>();
         Register<InputManager>();
         Register<UIManager>();
         Register<ObjectScreenshotterManager>();

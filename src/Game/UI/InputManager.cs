@@ -68,7 +68,7 @@ public sealed class InputManager : Component, IInjectable
     }
 
     /// <summary>True for the main receiver that gets the input now, if any does.</summary>
-    public bool IsInCharge(IInputReceiver receiver) => _disableCount <= 0 && _mainReceivers.Count > 0 && _mainReceivers[^1] == receiver;
+    public bool IsInCharge(IInputReceiver receiver) => _disableCount == 0 && _mainReceivers.Count > 0 && _mainReceivers[^1] == receiver;
 
     /// <summary>Switches all input off; every call needs an <see cref="EnableInputModule"/>.</summary>
     public void DisableInputModule()
@@ -84,6 +84,12 @@ public sealed class InputManager : Component, IInjectable
 
     public void EnableInputModule()
     {
+        if (_disableCount == 0)
+        {
+            Log.OW(this, "Input was switched on that nobody had switched off.");
+            return;
+        }
+
         if (--_disableCount == 0)
         {
             SwitchModule(isOn: true);
@@ -100,11 +106,10 @@ public sealed class InputManager : Component, IInjectable
         }
 
         ReadDevices();
-        FingersDown = _pointers.Count(pointer => !pointer.IsLeaving);
         _dataList.Clear();
         foreach (var pointer in _pointers)
         {
-            if (Follow(pointer) is { } data)
+            if (Follow(pointer) is { } data && !_dataList.Contains(data))
             {
                 _dataList.Add(data);
             }
@@ -130,9 +135,12 @@ public sealed class InputManager : Component, IInjectable
     private void ReadDevices()
     {
         _pointers.Clear();
+        FingersDown = 0;
         foreach (var touch in Devices.Touches)
         {
-            _pointers.Add(new PointerNow(touch.FingerId, touch.Phase, touch.Position));
+            var pointer = new PointerNow(touch.FingerId, touch.Phase, touch.Position);
+            FingersDown += pointer.IsLeaving ? 0 : 1;
+            _pointers.Add(pointer);
         }
 
         if (_pointers.Count == 0)
@@ -144,10 +152,21 @@ public sealed class InputManager : Component, IInjectable
 
     private void ReadButton(int id, MouseButton button)
     {
-        if (Devices.IsHeld(button) || Devices.WentUp(button))
+        FingersDown += Devices.IsHeld(button) ? 1 : 0;
+
+        // A quick click goes down and up within one step.
+        if (Devices.WentDown(button))
         {
-            var phase = Devices.WentDown(button) ? TouchPhase.Began : Devices.WentUp(button) ? TouchPhase.Ended : TouchPhase.Moved;
-            _pointers.Add(new PointerNow(id, phase, Devices.MousePosition));
+            _pointers.Add(new PointerNow(id, TouchPhase.Began, Devices.MousePosition));
+        }
+
+        if (Devices.WentUp(button))
+        {
+            _pointers.Add(new PointerNow(id, TouchPhase.Ended, Devices.MousePosition));
+        }
+        else if (Devices.IsHeld(button) && !Devices.WentDown(button))
+        {
+            _pointers.Add(new PointerNow(id, TouchPhase.Moved, Devices.MousePosition));
         }
     }
 
@@ -216,11 +235,7 @@ public sealed class InputManager : Component, IInjectable
         _fingers.Clear();
         foreach (var data in canceled)
         {
-            if (_mainReceivers.Count > 0)
-            {
-                Send(_mainReceivers[^1], data, TouchPhase.Cancelled);
-            }
-
+            Send(data, TouchPhase.Cancelled);
             _pool.Push(data);
         }
     }

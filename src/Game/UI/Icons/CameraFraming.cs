@@ -2,7 +2,8 @@ namespace Bramblemane.Game;
 
 public static class CameraFraming
 {
-    private const float Distance = 10;
+    /// <summary>Near enough for the finest level of every model.</summary>
+    private const float Distance = 0.1f;
 
     /// <summary>Places an orthographic camera in front of a thing, without turning it, so that the thing just fits.</summary>
     public static void Frame(this Camera camera, SceneObject subject, float aspect, float margin = 1, bool heightOnly = false)
