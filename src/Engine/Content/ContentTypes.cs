@@ -20,7 +20,8 @@ public static class ContentTypes
                 return;
             }
 
-            foreach (var type in assembly.GetTypes())
+            // A class of its own wins over one that is only a part of another.
+            foreach (var type in assembly.GetTypes().OrderByDescending(type => type.IsNested))
             {
                 if (type is { IsAbstract: false, IsClass: true, IsGenericTypeDefinition: false } && !type.Name.StartsWith('<'))
                 {

@@ -22,6 +22,10 @@ public abstract class AnimalBreed : IdentifiedAsset
     /// <summary>Once it stands somewhere, no other animal is put in its place.</summary>
     public bool NeverReplaceByNewSpawn;
 
+    /// <summary>Its own way of being befriended; without one, that of its tier.</summary>
+    [Authored]
+    private RedLightGreenLightData? _redLightGreenLightSettings;
+
     [Authored]
     private LocalizationKey? _localizedName;
 
@@ -50,6 +54,8 @@ public abstract class AnimalBreed : IdentifiedAsset
     public Harmony Harmony => Species!.Harmony!;
 
     public float EatingSpeed => BaitEatingTimeMultiplier > 0 ? BaitEatingTimeMultiplier : SpeciesTierData.BaitEatingTimeMultiplier;
+
+    public RedLightGreenLightData? RedLightGreenLight => _redLightGreenLightSettings ?? SpeciesTierData.RedLightGreenLight;
 
     /// <summary>The player cannot release it.</summary>
     public bool IsUndeletable => _isUndeletable ?? Species!.IsUndeletable;

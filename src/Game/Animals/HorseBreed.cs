@@ -7,6 +7,15 @@ public sealed class HorseBreed : MountBreed
     [Acyclic]
     public HorseBreed? ParentDefinition;
 
+    /// <summary>The model of a grown one.</summary>
+    [Required]
+    public Template? Template;
+
+    [Required]
+    public Template? FoalTemplate;
+
+    public int PointsReputation => SpeciesTierData.ReputationPoints;
+
     public override DNACreator? DNACreator => ParentDefinition is null ? base.DNACreator : ParentDefinition.DNACreator;
 
     protected override void Check(ContentCheck check)

@@ -23,6 +23,14 @@ public sealed class DNACreator : DataAsset
     [Required]
     public Chance[] AvailableGenes = [];
 
+    public HorseGeneExpression BodyGeneExpression = new();
+
+    public HorseGeneExpression EyesGeneExpression = new();
+
+    public HorseGeneExpression ManeGeneExpression = new();
+
+    public HorseGeneExpression TailGeneExpression = new();
+
     public HorseDNAPair GenerateDNA()
     {
         var strands = new bool[2, AvailableGenes.Length];
@@ -38,11 +46,18 @@ public sealed class DNACreator : DataAsset
 
     public float GeneProbability(HorseGene gene) => AvailableGenes.FirstOrDefault(chance => chance.Gene == gene)?.Probability ?? 0;
 
-    protected override void Check(ContentCheck check) =>
+    protected override void Check(ContentCheck check)
+    {
         check.Require(
             GeneCollection is null || AvailableGenes.Select(chance => chance.Gene).SequenceEqual(GeneCollection.Genes),
             nameof(AvailableGenes),
             "must be the genes of the collection, in its order");
+        const string Incomplete = "must have a look for every combination of its genes, all of which the collection knows";
+        check.Require(BodyGeneExpression.IsComplete(GeneCollection), nameof(BodyGeneExpression), Incomplete);
+        check.Require(EyesGeneExpression.IsComplete(GeneCollection), nameof(EyesGeneExpression), Incomplete);
+        check.Require(ManeGeneExpression.IsComplete(GeneCollection), nameof(ManeGeneExpression), Incomplete);
+        check.Require(TailGeneExpression.IsComplete(GeneCollection), nameof(TailGeneExpression), Incomplete);
+    }
 
     public sealed class Chance
     {

@@ -1,9 +1,111 @@
 namespace Bramblemane.Game;
 
-/// <summary>Tells which horse an object of the world is.</summary>
+/// <summary>
+/// Tells which horse an object of the world is, and gives it its body. It stands first on the object: everything else
+/// there asks it while waking.
+/// </summary>
 public sealed class HorseData : Component
 {
+    private static HorseDataInstance? _pendingInstance;
+    private static bool _pendingSpawnHorseModel = true;
+
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    static HorseData() => RunStatics.Register(() =>
+    {
+        _pendingInstance = null;
+        _pendingSpawnHorseModel = true;
+    });
+
+    /// <summary>For horses that a scene places by hand.</summary>
+    [Authored]
+    public Predefined Predefinition { get; private set; } = new();
+
     public HorseDataInstance? Data { get; private set; }
 
+    public HorseParts? Parts { get; private set; }
+
+    public Animator? Animator { get; private set; }
+
+    /// <summary>Says which horse the next one to wake will be; whoever makes a horse calls it just before.</summary>
+    public static void PreInstantiate(HorseDataInstance data, bool spawnHorseModel)
+    {
+        _pendingInstance = data;
+        _pendingSpawnHorseModel = spawnHorseModel;
+    }
+
     public void Setup(HorseDataInstance dataInstance) => Data = dataInstance;
+
+    protected override void OnWake()
+    {
+        this.Inject();
+        if (_pendingInstance is null && Predefinition.Breed is { } breed)
+        {
+            var model = _horseManager.GenerateHorseModel(breed);
+            PreInstantiate(new HorseDataInstance(model, breed, Predefinition.Skill ?? breed.SpeciesTierData.Skill!), Predefinition.GenerateHorseModel);
+        }
+
+        if (_pendingInstance is null)
+        {
+            Log.OE(this, "No pending HorseDataInstance available.");
+            return;
+        }
+
+        Data = _pendingInstance;
+        _pendingInstance = null;
+        SetupMesh(Data);
+    }
+
+    private void SetupMesh(HorseDataInstance data)
+    {
+        var model = _pendingSpawnHorseModel ? SpawnModel(data) : FindModel();
+        if (model is null)
+        {
+            return;
+        }
+
+        Parts = model.Get<HorseParts>();
+        Animator = model.Get<Animator>();
+        Animator?.Update(0);
+    }
+
+    private SceneObject? FindModel() =>
+        Transform.Children.Select(child => child.SceneObject.GetInChildren<HorseParts>()).LastOrDefault(parts => parts is not null)?.SceneObject;
+
+    private SceneObject? SpawnModel(HorseDataInstance data)
+    {
+        RemoveFirstChild();
+        var template = _horseManager.IsFoal(data.Entry) ? data.Breed.FoalTemplate : data.Breed.Template;
+        if (template is null)
+        {
+            Log.OE(SceneObject, "Template does not exist in", data.Breed.Name);
+            return null;
+        }
+
+        var model = template.Instantiate(Transform);
+        model.Transform.SiblingIndex = 0;
+        return model;
+    }
+
+    /// <summary>It only stands there for whoever lays out a scene, and must not be found any more in this step either.</summary>
+    private void RemoveFirstChild()
+    {
+        if (Transform.Children.Count > 0)
+        {
+            var standIn = Transform.Children[0].SceneObject;
+            standIn.Destroy();
+            standIn.ActiveSelf = false;
+        }
+    }
+
+    public sealed class Predefined
+    {
+        public HorseBreed? Breed;
+
+        /// <summary>Without one it has the skill of its tier.</summary>
+        public Skill? Skill;
+
+        public bool GenerateHorseModel = true;
+    }
 }

@@ -22,6 +22,8 @@ public sealed class HorseManager : Component, IInjectable
 
     public IReadOnlyList<HorseBreed> Breeds => Settings.Breeds;
 
+    public IReadOnlyList<Harmony> Harmonies => Settings.Harmonies;
+
     public HorseBreed NothingBreed => Settings.NothingBreed!;
 
     /// <summary>In minutes.</summary>
@@ -47,7 +49,21 @@ public sealed class HorseManager : Component, IInjectable
 
     public bool HasBreed(string id) => FindBreed(id) is not null;
 
+    public Harmony? GetHarmonyBy(string id)
+    {
+        var harmony = Array.Find(Settings.Harmonies, harmony => harmony.Id == id);
+        if (harmony is null)
+        {
+            Log.E("Harmony is not found! Id", id);
+        }
+
+        return harmony;
+    }
+
     public bool IsNothingBreed(string id) => NothingBreed.Id == id;
+
+    /// <summary>How much a noise troubles wild horses; null when it does not.</summary>
+    public HorseNoiseParameters? GetNoiseBy(NoiseType type) => Array.Find(Settings.DefaultNoises, noise => noise.SoundType == type);
 
     /// <summary>An unknown id means no skill.</summary>
     public Skill GetSkillBy(string id) => Array.Find(Settings.Skills, skill => skill.Id == id) ?? Settings.NoSkill!;
@@ -76,6 +92,34 @@ public sealed class HorseManager : Component, IInjectable
         Horses.SetActive(entry);
         return true;
     }
+
+    /// <summary>Makes a grown horse of the breed the active one; false when there is none or it is that already.</summary>
+    public bool TrySelectRandom(HorseBreed breed)
+    {
+        var grown = Horses.Befriended.Where(horse => horse.HorseModel.BreedId == breed.Id && GetDevelopmentState(horse) == DevelopmentState.Adult).ToArray();
+        return grown.Length > 0 && SetActive(grown[Random.Shared.Next(grown.Length)]);
+    }
+
+    public bool TryFetchAllOfBreed(HorseBreed breed, out List<HorseEntry> horses)
+    {
+        horses = [.. Horses.Befriended.Where(horse => horse.HorseModel.BreedId == breed.Id)];
+        return horses.Count > 0;
+    }
+
+    /// <summary>Best dressed, best friends and rarest first; an alpaca counts a little more.</summary>
+    public List<HorseEntry> GetBefriendedHorsesPointsSortedDescending() => [.. Horses.Befriended.Reverse().OrderByDescending(Score)];
+
+    /// <summary>The levels at which the herd of an area changes.</summary>
+    public List<int> GetHarmonySpawnTiers() => [.. Settings.HarmonySpawnChances.Select(chances => chances.Level)];
+
+    /// <summary>How a wild horse is met by a player of that harmony level.</summary>
+    public HorseFSM.AIStates GetHorseStartingState(int level) =>
+        Array.Find(Settings.HorseSickProbability, probability => probability.Level == level)?.IsSick() == true
+            ? HorseFSM.AIStates.Sick
+            : HorseFSM.AIStates.Gracing;
+
+    /// <summary>In whole minutes, however the settings say it.</summary>
+    public long GetHorseDocileMinTimeTicks() => (long)Settings.DocileStateMinTimeMinutes * TimeSpan.TicksPerMinute;
 
     public bool IsFoal(HorseEntry? entry) =>
         GetDevelopmentState(entry) is DevelopmentState.FoalUnclaimed or DevelopmentState.FoalClaimed;
@@ -121,6 +165,15 @@ public sealed class HorseManager : Component, IInjectable
         {
             SyncHorseSkillLevelWithHarmony(horse);
         }
+    }
+
+    private int Score(HorseEntry horse)
+    {
+        var breed = GetBreedBy(horse.HorseModel.BreedId)!;
+        return _userManager.LocalUser.HorseCustomization.GetItemsOnHorse(horse).Count
+            + Horses.GetFriendshipLevelAndPercent(horse).Level
+            + (int)breed.SpeciesTier
+            + (breed.SpeciesType == SpeciesType.Horse ? 0 : 1);
     }
 
     private HorseBreed? FindBreed(string id) => IsNothingBreed(id) ? NothingBreed : Array.Find(Settings.Breeds, breed => breed.Id == id);

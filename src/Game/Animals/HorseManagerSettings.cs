@@ -17,6 +17,19 @@ public sealed class HorseManagerSettings : DataAsset
     [Required]
     public Skill? NoSkill;
 
+    [Required]
+    public Harmony[] Harmonies = [];
+
+    public HorseHarmonySpawnChance[] HarmonySpawnChances = [];
+
+    public HorseHarmonySickProbability[] HorseSickProbability = [];
+
+    /// <summary>How long a befriended horse waits to be taken home.</summary>
+    public float DocileStateMinTimeMinutes = 5;
+
+    /// <summary>What wild horses hear.</summary>
+    public HorseNoiseParameters[] DefaultNoises = [];
+
     /// <summary>Minutes from breeding until the foal can be claimed.</summary>
     public float FetusToFoalTime = 1;
 
@@ -28,4 +41,40 @@ public sealed class HorseManagerSettings : DataAsset
         check.Require(Breeds.Length > 0, nameof(Breeds), "must name at least one breed");
         check.Require(FetusToAdultTime > FetusToFoalTime, nameof(FetusToAdultTime), "must be longer than the time until birth");
     }
+}
+
+/// <summary>How much a noise troubles a wild animal, and how far off it is heard.</summary>
+public sealed class HorseNoiseParameters
+{
+    public NoiseType SoundType;
+
+    public float Points;
+
+    /// <summary>0 means everywhere.</summary>
+    public float MaximumDistance;
+}
+
+/// <summary>How often horses of each tier are met from a harmony level on.</summary>
+public sealed class HorseHarmonySpawnChance
+{
+    public int Level;
+    public int Tier1Percent;
+    public int Tier2Percent;
+    public int Tier3Percent;
+    public int Tier4Percent;
+
+    /// <summary>From 1 to 4; -1 when none has any chance.</summary>
+    public int GetRandomTier() =>
+        Weighter.Weigh([Tier1Percent, Tier2Percent, Tier3Percent, Tier4Percent]) is var tier and >= 0 ? tier + 1 : -1;
+}
+
+/// <summary>How often a wild horse is ill at a harmony level.</summary>
+public sealed class HorseHarmonySickProbability
+{
+    public int Level;
+
+    /// <summary>Percent.</summary>
+    public float SickProbability;
+
+    public bool IsSick() => Random.Shared.NextSingle() * 100 < SickProbability;
 }

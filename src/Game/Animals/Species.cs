@@ -56,6 +56,8 @@ public sealed class SpeciesTierData
 
     public float BaitEatingTimeMultiplier = 1;
 
+    public RedLightGreenLightData? RedLightGreenLight;
+
     /// <summary>What such an animal can do from the start.</summary>
     [Required]
     public Skill? Skill;

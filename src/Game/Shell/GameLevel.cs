@@ -11,6 +11,24 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
     [Authored]
     private SceneAsset? _sceneInformation;
 
+    [Inject]
+    private SceneManager _sceneManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    [Inject]
+    private HorseFactoryManager _horseFactoryManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private CameraManager _cameraManager = null!;
+
     static GameLevel() => RunStatics.Register(() => ShowMultiplayerOnStart = false);
 
     public static GameLevel? Instance { get; private set; }
@@ -31,6 +49,55 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
     public Horse? InteractionHorse { get; set; }
 
     public BasePet? ActiveCompanion { get; set; }
+
+    public static WorldPoint? FindSpawnPoint(WorldPointAsset identifier) =>
+        SceneLoader.FindAll<WorldPoint>().FirstOrDefault(point => point.Identifier == identifier);
+
+    /// <summary>Used up by the first area that loads, whether it knows the place or not.</summary>
+    public void MovePlayerToSpawn()
+    {
+        var spawn = _sceneManager.NextPlayerSpawn;
+        _sceneManager.NextPlayerSpawn = null;
+        if (spawn is not null && Player is not null && FindSpawnPoint(spawn) is { } point)
+        {
+            Player.Controller.TeleportTo(point.Transform.Position);
+            Player.Transform.Rotation = point.Transform.Rotation;
+        }
+    }
+
+    /// <summary>Brings the player's main horse to the player's side, if there is room.</summary>
+    public void SpawnHorse()
+    {
+        if (_userManager.LocalUser.Horses.Active is { } entry
+            && Player is not null
+            && NavMeshUtils.DetermineSafeSpawn(Player.Transform, out var position, out var rotation))
+        {
+            ActiveHorse = _horseFactoryManager.CreateTameHorse(_horseManager.GenerateHorseDataInstance(entry), position, rotation);
+        }
+    }
+
+    /// <summary>Takes the player's own off the stage and back; a rider stays in the saddle and in view.</summary>
+    public void TogglePlayerAndPets(bool toggledOn)
+    {
+        if (ActiveHorse.IsAlive())
+        {
+            ActiveHorse.SceneObject.ActiveSelf = toggledOn;
+        }
+
+        if (Player.IsAlive() && !Player.Horse.IsMounted)
+        {
+            Player.SceneObject.ActiveSelf = toggledOn;
+        }
+        else if (Player.IsAlive() && toggledOn)
+        {
+            Player.Animator.ForceMount();
+        }
+
+        if (ActiveCompanion.IsAlive())
+        {
+            ActiveCompanion.SceneObject.ActiveSelf = toggledOn;
+        }
+    }
 
     protected override void OnWake()
     {
@@ -109,10 +176,24 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
     /// <summary>The loading screen still hides all this.</summary>
     private void ReceivePlayer()
     {
-        if (_sceneInformation?.HUD is { } hud)
+        MovePlayerToSpawn();
+        if (_sceneInformation!.SpawnPlayerActiveHorse)
         {
-            Core.Get<UIManager>()?.OpenHUD(hud, _sceneInformation.SceneDefaultHudState);
+            SpawnHorse();
         }
+
+        if (_sceneInformation.HUD is { } hud)
+        {
+            _uiManager.OpenHUD(hud, _sceneInformation.SceneDefaultHudState);
+        }
+
+        if (_sceneInformation.RideOnSpawn && Player is not null && ActiveHorse is not null)
+        {
+            Player.Horse.Mount(ActiveHorse);
+        }
+
+        // The view jumps to the new place instead of flying there.
+        _cameraManager.ActiveVirtualCamera?.ForgetPrevious();
     }
 
     private void Register<T>()

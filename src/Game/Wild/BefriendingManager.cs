@@ -115,7 +115,7 @@ public sealed class BefriendingManager : Component, IInjectable
     protected override void OnStep()
     {
         // An animal that is taken out of the world tells nobody that it is out of range.
-        if (ActiveBefriendingAnimal is { } animal && !animal.Transform.SceneObject.IsAlive())
+        if (ActiveBefriendingAnimal is { } animal && !animal.SceneObject.IsAlive())
         {
             PlayerExitBefriendingSphere(animal);
         }

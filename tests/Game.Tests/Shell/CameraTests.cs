@@ -36,7 +36,7 @@ public class CameraTests
             """)));
         var controller = Assets.Get<Template>("view").Instantiate().Get<ThirdPersonCameraController>()!;
         var group = controller.Get<TargetGroup>()!;
-        var animal = SceneObject.Create("animal").Add<Befriendable>();
+        var animal = SceneObject.Create("animal").Add<Beast>();
 
         Toggle(true);
         run.Step(30);
@@ -102,10 +102,5 @@ public class CameraTests
         var camera = SceneObject.Create("camera");
         camera.Add<Camera>();
         return camera.Add<MainCamera>();
-    }
-
-    private sealed class Befriendable : Component, IBefriendable
-    {
-        public WildAnimal? Wild => null;
     }
 }

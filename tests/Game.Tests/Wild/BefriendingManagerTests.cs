@@ -24,7 +24,7 @@ public class BefriendingManagerTests : PlayerTests
         var manager = AddManager();
         EventManager<Player.PlayerInAnimalSphereEvent>.Subscribe(Note);
         EventManager<Animal.ToggleBefriending>.Subscribe(Note);
-        var (mare, pony) = (new Beast("mare"), new Beast("pony"));
+        var (mare, pony) = (SceneObject.Create("mare").Add<Beast>(), SceneObject.Create("pony").Add<Beast>());
 
         manager.StartBefriending();
         manager.PlayerEnterBefriendingSphere(mare);
@@ -34,7 +34,7 @@ public class BefriendingManagerTests : PlayerTests
         Assert.Equal(BefriendingManager.BefriendingState.InsideTriggerBefriending, manager.State);
         manager.PlayerExitBefriendingSphere(mare);
         manager.PlayerEnterBefriendingSphere(pony);
-        pony.Transform.SceneObject.Destroy();
+        pony.SceneObject.Destroy();
         player.Play(0.1f);
 
         Assert.Equal(["mare near", "mare begins", "mare far", "mare ends", "pony near", "pony far"], _raised);
@@ -55,13 +55,4 @@ public class BefriendingManagerTests : PlayerTests
     private void Note(Player.PlayerInAnimalSphereEvent raised) => _raised.Add($"{raised.Animal} {(raised.HasEntered ? "near" : "far")}");
 
     private void Note(Animal.ToggleBefriending raised) => _raised.Add($"{raised.Animal} {(raised.Befriending ? "begins" : "ends")}");
-
-    private sealed class Beast(string name) : IBefriendable
-    {
-        public Transform Transform { get; } = SceneObject.Create(name).Transform;
-
-        public WildAnimal? Wild => null;
-
-        public override string ToString() => name;
-    }
 }

@@ -1,0 +1,38 @@
+namespace Bramblemane.Game;
+
+/// <summary>Tells when the player comes near enough to an animal to befriend it, and when the player leaves.</summary>
+public sealed class AnimalBefriendingTrigger : Component, ITriggerListener
+{
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
+    [Inject]
+    private BefriendingManager _befriendingManager = null!;
+
+    private IBefriendable? _animal;
+
+    public void OnTriggerEnter(Collider other)
+    {
+        // A sick horse is reached another way.
+        if (IsPlayer(other) && _animal is { IsWild: true, Wild.IsDocile: false } and not Horse { FSM.CurrentState: HorseFSM.AIStates.Sick })
+        {
+            _befriendingManager.PlayerEnterBefriendingSphere(_animal);
+        }
+    }
+
+    public void OnTriggerExit(Collider other)
+    {
+        if (IsPlayer(other) && _animal is { IsWild: true })
+        {
+            _befriendingManager.PlayerExitBefriendingSphere(_animal);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        this.Inject();
+        _animal = SceneObject.GetInParents<IBefriendable>();
+    }
+
+    private bool IsPlayer(Collider other) => other.SceneObject == _gameLevel.Player.OrNone()?.SceneObject;
+}
