@@ -1,0 +1,49 @@
+namespace Bramblemane.Game;
+
+/// <summary>Gives parts of a model another surface by night, as windows that are lit from within.</summary>
+public sealed class NightTimeMaterialSwapper : Component
+{
+    private MeshRenderer? _meshRenderer;
+
+    [Inject]
+    private GameTimeManager _gameTimeManager = null!;
+
+    [Authored]
+    private List<MaterialContainer> _swapMaterials = [];
+
+    protected override void OnEnable()
+    {
+        this.Inject();
+        _meshRenderer = Get<MeshRenderer>();
+        foreach (var swap in _swapMaterials)
+        {
+            swap.DayTimeMaterial = _meshRenderer?.MaterialAt(swap.Index);
+        }
+
+        Apply();
+        EventManager<GameTimeOfDay.ChangedEvent>.Subscribe(OnTimeOfDayChanged);
+    }
+
+    protected override void OnDisable() => EventManager<GameTimeOfDay.ChangedEvent>.Unsubscribe(OnTimeOfDayChanged);
+
+    private void OnTimeOfDayChanged(GameTimeOfDay.ChangedEvent changed) => Apply();
+
+    private void Apply()
+    {
+        foreach (var swap in _swapMaterials)
+        {
+            _meshRenderer?.SetMaterial(swap.Index, _gameTimeManager.IsDayTime ? swap.DayTimeMaterial : swap.NightTimeMaterial);
+        }
+    }
+
+    public sealed class MaterialContainer
+    {
+        /// <summary>Which part of the model, counted from 0.</summary>
+        public int Index;
+
+        [Required]
+        public Material? NightTimeMaterial;
+
+        internal Material? DayTimeMaterial { get; set; }
+    }
+}
