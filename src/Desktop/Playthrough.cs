@@ -10,6 +10,7 @@ namespace Bramblemane.Desktop;
 /// <summary>
 /// Plays the program by mouse from a written list of what to do, and says how long everything took. One command a line:
 /// "tap Ride out", "drag 400,300 400,360", "area springfields" (waits until the player sees it), "wait 2", "picture menu".
+/// Whoever builds a place sees it from all sides with "look 12,1.7,-8 4,90" in a scene whose camera nobody else moves.
 /// </summary>
 internal sealed class Playthrough : Component
 {
@@ -89,6 +90,11 @@ internal sealed class Playthrough : Component
             case "wait":
                 yield return Wait.RealSeconds(float.Parse(value, CultureInfo.InvariantCulture));
                 break;
+            case "look":
+                yield return Wait.Until(() => SceneLoader.FindAll<Camera>().Any());
+                LookFrom(value.Split(',', ' '));
+                yield return Wait.RealSeconds(0.3f);
+                break;
             case "picture":
                 Display.SaveScreenshot(Path.Combine(_pictureFolder, value + ".png"));
                 break;
@@ -99,6 +105,16 @@ internal sealed class Playthrough : Component
 
     private static bool IsIn(string area) =>
         SceneLoader.FindAll<SceneManager>().FirstOrDefault() is { IsSwitching: false, CurrentSceneInfo: { } current } && current.AnalyticsName == area;
+
+    /// <summary>Sets the camera up somewhere: x, metres above the ground, z, degrees down and clockwise from north.</summary>
+    private static void LookFrom(string[] view)
+    {
+        var numbers = Array.ConvertAll(view, number => float.Parse(number, CultureInfo.InvariantCulture));
+        var (x, above, z) = (numbers[0], numbers[1], numbers[2]);
+        SceneLoader.FindAll<Camera>().First().Transform.SetPose(
+            new Vector3(x, (Terrain.Current?.HeightAt(x, z) ?? 0) + above, z),
+            Turn.FromDegrees(new Vector3(numbers[3], numbers[4], 0)));
+    }
 
     private static Vector2 ReadPlace(string text) => new(
         float.Parse(text.Split(',')[0], CultureInfo.InvariantCulture),
