@@ -19,7 +19,7 @@ public sealed class SceneManagerTests : IDisposable
             pond-link: {is: SceneLinkAsset, sceneName: pond}
             fair-link: {is: SceneLinkAsset, sceneName: fair}
             Meadow: {is: SceneAsset, guid: 00000000-0000-0000-0000-000000000001, analyticsName: meadow, scenes: [meadow-link, pond-link]}
-            by-the-pond: {is: WorldPointAsset}
+            by-the-pond: {is: WorldPointAsset, guid: 5d0c2f0e-6a57-4f0e-9f0b-3f1f0f6f5a10}
             journey:
               is: FlowGraph
               arrival: {is: EventAreaNode, To: Meadow, OnLoaded: [pond.Unload, fair.Load]}
