@@ -7,7 +7,7 @@ namespace Bramblemane.Modelling;
 public sealed class Built : Part
 {
     /// <summary>Pieces smaller than this share of the whole are left out of the second and third level of detail.</summary>
-    private static readonly float[] LeastSize = [0, 0.03f, 0.09f];
+    private static readonly float[] LeastSize = [0, 0.025f, 0.06f];
 
     private static readonly float[] OcclusionReach = [0.06f, 0.16f, 0.4f];
 
