@@ -35,7 +35,7 @@ void main()
     float phase = footSize.x * 0.9 + footSize.z * 0.7;
     float breeze = time * GlobalWindSpeed.x;
     float loose = inTexture.x * inTexture.x * wind * GlobalWindAmount.x;
-    place.xz += (vec2(0.6 * cos(breeze * 1.3 + phase), sin(breeze * 1.7 + phase) + 0.4 * sin(breeze * 4.3 + phase * 2.0 + inPosition.y * 3.0)) + GlobalWindDirection.xz * 0.6) * loose;
+    place.xz += (vec2(0.6 * cos(breeze * 1.3 + phase), sin(breeze * 1.7 + phase) + 0.4 * sin(breeze * 4.3 + phase * 2.0 + inPosition.y * 3.0)) + vec2(sin(radians(GlobalWindDirection.x)), cos(radians(GlobalWindDirection.x))) * 0.6) * loose;
 
     vec3 c = inPaint.rgb * mix(vec3(1.0), tintChance.rgb, inTexture.y);
     vec3 lit = lightOn(normal, inPaint.a, sun);

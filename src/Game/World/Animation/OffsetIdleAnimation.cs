@@ -1,0 +1,7 @@
+namespace Bramblemane.Game;
+
+/// <summary>Lets everybody begin somewhere else in the same idle animation.</summary>
+public sealed class OffsetIdleAnimation : Component
+{
+    protected override void OnStart() => Get<Animator>()?.SetFloat("Offset", Random.Shared.NextSingle());
+}
