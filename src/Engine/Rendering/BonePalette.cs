@@ -15,6 +15,7 @@ internal sealed class BonePalette
 
     private static readonly ConditionalWeakTable<SkeletonPose, List<BonePalette>> Known = [];
     private static readonly ConditionalWeakTable<Skeleton, Matrix4x4[]> ToBones = [];
+    private static readonly ConditionalWeakTable<Skeleton, object> Radii = [];
     private static readonly List<BonePalette> Drawn = [];
 
     private readonly SkeletonPose _pose;
@@ -54,6 +55,19 @@ internal sealed class BonePalette
         palettes.Add(made);
         return made;
     }
+
+    /// <summary>Half the size of the whole body, by which all that it wears agrees on one level of detail.</summary>
+    public static float RadiusOf(Skeleton skeleton) => (float)Radii.GetValue(skeleton, static skeleton =>
+    {
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var toBone in ToBonesOf(skeleton))
+        {
+            Matrix4x4.Invert(toBone, out var bone);
+            (low, high) = (Vector3.Min(low, bone.Translation), Vector3.Max(high, bone.Translation));
+        }
+
+        return Vector3.Distance(low, high) / 2;
+    });
 
     /// <summary>Keeps in mind where bones were that have been drawn lately, so that the picture can pass from one step to the next.</summary>
     public static void RememberPoses()

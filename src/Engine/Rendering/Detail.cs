@@ -6,9 +6,6 @@ namespace Bramblemane.Engine;
 /// </summary>
 public static class Detail
 {
-    /// <summary>What people and animals count as when their level of detail is chosen, so that all their parts agree.</summary>
-    internal const float AnimalRadius = 1.5f;
-
     private const float SlowSeconds = 1 / 32f;
     private const float FastSeconds = 1 / 50f;
     private const float Change = 0.02f;

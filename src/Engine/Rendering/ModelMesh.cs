@@ -26,9 +26,7 @@ internal sealed class ModelMesh
 
     public static ModelMesh Of(ModelPart part) => Known.GetValue(part, static part => new ModelMesh(part.Levels));
 
-    /// <summary>The level that is fine enough for something of this size at this distance.</summary>
-    public GpuMesh LevelFor(float radius, float distance) => Levels[LevelNumber(radius, distance)];
-
+    /// <summary>The number of the level that is fine enough for something of this size at this distance.</summary>
     public int LevelNumber(float radius, float distance)
     {
         var fine = radius * Detail.ModelRange;

@@ -24,6 +24,9 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     private const int MovingShadowSlot = 2;
     private const int FirstMaterialSlot = 3;
 
+    /// <summary>Of a camera that sees 50 degrees.</summary>
+    private const float UsualZoom = 2.1445f;
+
     private static readonly Dictionary<(GpuMesh Mesh, Material Material), List<Placement>> Gathered = [];
     private static readonly GpuMesh Quad = new(new MeshData([Corner(-1, -1), Corner(-1, 1), Corner(1, -1), Corner(1, 1)], [0, 1, 2, 2, 1, 3]));
     private static int _lastNumber;
@@ -46,7 +49,14 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
 
     /// <summary>The level of detail for something of this size there.</summary>
     public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place) =>
-        isShadow ? mesh.Levels[^1] : mesh.LevelFor(radius, Vector3.Distance(place, view.Position));
+        isShadow ? mesh.Levels[^1] : mesh.Levels[mesh.LevelNumber(radius, DistanceTo(place))];
+
+    /// <summary>How far away something looks: a long lens brings it nearer, a flat picture shows all at one distance.</summary>
+    public float DistanceTo(Vector3 place)
+    {
+        var far = UsualZoom / view.Projection.M22;
+        return view.Projection.M34 == 0 ? far : far * Vector3.Distance(place, view.Position);
+    }
 
     public void Add(GpuMesh mesh, Material material, in Matrix4x4 world)
     {

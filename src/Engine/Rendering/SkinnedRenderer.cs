@@ -90,11 +90,12 @@ public sealed class SkinnedRenderer : Renderer
     {
         var world = WorldAt(pass.Blend);
         var bones = BonesAt(pass.Blend);
+        var radius = Pose?.Skeleton is { } skeleton ? BonePalette.RadiusOf(skeleton) : Bounds.HalfSize.Length();
         for (var slot = 0; slot < Pieces.Length; slot++)
         {
             if (MaterialAt(slot) is { } material)
             {
-                pass.PaintSkinned(pass.Choose(Pieces[slot].Mesh, Detail.AnimalRadius, world.Translation), material, world, bones);
+                pass.PaintSkinned(pass.Choose(Pieces[slot].Mesh, radius, world.Translation), material, world, bones);
             }
         }
     }

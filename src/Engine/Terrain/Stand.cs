@@ -124,7 +124,7 @@ internal sealed class Stand : IPlantLayer
                     continue;
                 }
 
-                var distance = Vector3.Distance(center, pass.View.Position);
+                var distance = pass.DistanceTo(center);
                 if (distance > range)
                 {
                     continue;
