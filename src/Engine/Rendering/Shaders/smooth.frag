@@ -2,20 +2,21 @@
 in vec2 seen;
 out vec4 colour;
 uniform sampler2D image;
-uniform vec2 pixel;
+uniform vec2 pixel; // its size in the image
 uniform vec2 part; // of the image that was drawn
 
 const vec3 brightness = vec3(0.299, 0.587, 0.114);
 
 void main()
 {
-    vec2 here = min((seen * 0.5 + 0.5) * part, part - pixel);
+    vec2 here = clamp((seen * 0.5 + 0.5) * part, 1.5 * pixel, part - 1.5 * pixel);
     vec3 middle = textureLod(image, here, 0.0).rgb;
     float m = dot(middle, brightness);
-    float nw = dot(textureLod(image, here + pixel * vec2(-0.5, 0.5), 0.0).rgb, brightness);
-    float ne = dot(textureLod(image, here + pixel * vec2(0.5, 0.5), 0.0).rgb, brightness);
-    float sw = dot(textureLod(image, here + pixel * vec2(-0.5, -0.5), 0.0).rgb, brightness);
-    float se = dot(textureLod(image, here + pixel * vec2(0.5, -0.5), 0.0).rgb, brightness);
+    ivec2 at = ivec2(here / pixel);
+    float nw = dot(texelFetch(image, at + ivec2(-1, 1), 0).rgb, brightness);
+    float ne = dot(texelFetch(image, at + ivec2(1, 1), 0).rgb, brightness);
+    float sw = dot(texelFetch(image, at + ivec2(-1, -1), 0).rgb, brightness);
+    float se = dot(texelFetch(image, at + ivec2(1, -1), 0).rgb, brightness);
     float least = min(m, min(min(nw, ne), min(sw, se)));
     float most = max(m, max(max(nw, ne), max(sw, se)));
     if (most - least < max(0.04, most * 0.10))
