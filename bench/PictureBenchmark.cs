@@ -26,8 +26,7 @@ public sealed class PictureBenchmark : Benchmark
 
     private static Figure MeasureHerd()
     {
-        using var host = Open("gallery herd");
-        StepLoop.Step();
+        using var shown = new Shown("gallery herd");
         Detail.Fix(0.5f);
         return new Figure("a step and a picture of the meadow with 6 horses", 40, Median(Pictures, () =>
         {
@@ -40,8 +39,7 @@ public sealed class PictureBenchmark : Benchmark
     /// <summary>Hundreds of props of a few kinds, once as renderers of a scene and once by the window library alone.</summary>
     private static Figure MeasureAgainstBareCalls()
     {
-        using var host = Open("gallery props");
-        StepLoop.Step();
+        using var shown = new Shown("gallery props");
         var model = Models.Find("boulder")!.Parts[0].Levels[0];
         var camera = Camera.Main!;
         for (var index = 0; index < PropsAcross * PropsAcross; index++)
@@ -83,11 +81,32 @@ public sealed class PictureBenchmark : Benchmark
     private static Vector3 PlaceOf(int index) =>
         new((index % PropsAcross) - (PropsAcross / 2f), 0, (index / PropsAcross) + 4);
 
-    private static GameHost Open(string scene) => GameHost.Start(new BramblemaneGame(), new RunOptions
+    /// <summary>A run with a window that shows one scene.</summary>
+    private sealed class Shown : IDisposable
     {
-        ProfileFolder = Directory.CreateTempSubdirectory("bramblemane-bench-").FullName,
-        SceneName = scene,
-    })!;
+        private readonly string _profile = Directory.CreateTempSubdirectory("bramblemane-bench-").FullName;
+        private readonly GameHost _host;
+
+        public Shown(string scene)
+        {
+            _host = GameHost.Start(new BramblemaneGame(), new RunOptions { ProfileFolder = _profile, SceneName = scene })!;
+
+            // An area is worked out while steps go on; an empty screen would be quick to draw.
+            while (SceneLoader.Find(scene) is null)
+            {
+                StepLoop.Step();
+                Thread.Sleep(1);
+            }
+
+            StepLoop.Step();
+        }
+
+        public void Dispose()
+        {
+            _host.Dispose();
+            Directory.Delete(_profile, recursive: true);
+        }
+    }
 
     /// <summary>The mesh as the window library keeps and draws it by itself.</summary>
     private sealed unsafe class BareMesh : IDisposable
