@@ -110,5 +110,11 @@ public sealed class ReportIssueWindow : Window
 
     private void OnFeedbackChanged() => Colour(_inputFeedback!, IsFeedbackValid);
 
-    private void Colour(TextField field, bool isValid) => field.Label!.Color = isValid ? _textColorOk : _textColorError;
+    /// <summary>An empty field has only its hint to show that something is missing.</summary>
+    private void Colour(TextField field, bool isValid)
+    {
+        var color = isValid ? _textColorOk : _textColorError;
+        field.Label!.Color = color;
+        field.Placeholder?.Get<Label>()?.Color = color;
+    }
 }
