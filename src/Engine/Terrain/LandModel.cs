@@ -6,7 +6,8 @@ namespace Bramblemane.Engine;
 /// <summary>Everything worked out from a landscape. It is made once and kept, so that coming back to an area is quick.</summary>
 internal sealed class LandModel
 {
-    private static readonly ConditionalWeakTable<Landscape, LandModel> Known = [];
+    /// <summary>Two threads may ask at once: the second one waits for the first.</summary>
+    private static readonly ConditionalWeakTable<Landscape, Lazy<LandModel>> Known = [];
 
     private LandModel(Landscape land)
     {
@@ -35,7 +36,7 @@ internal sealed class LandModel
     /// <summary>Made when first asked for: unlike the rest it needs models, which only the game's own thread may load.</summary>
     public Plants Plants => field ??= new Plants(Shape, Heights, Paint);
 
-    public static LandModel Of(Landscape land) => Known.GetValue(land, static land => new LandModel(land));
+    public static LandModel Of(Landscape land) => Known.GetValue(land, static land => new(() => new LandModel(land))).Value;
 
     private HeightField SampleHeights(Vector2 origin, float cellSize, int columns, int rows)
     {

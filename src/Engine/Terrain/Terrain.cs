@@ -44,6 +44,9 @@ public sealed class Terrain : Component, IWorksAhead
         return made;
     }
 
+    /// <summary>Works a land out on another thread while nobody waits for it yet.</summary>
+    public static void PrepareAhead(Landscape landscape) => Task.Run(() => LandModel.Of(landscape));
+
     public float HeightAt(float x, float z) => Heights.HeightAt(x, z);
 
     public Vector3 NormalAt(float x, float z) => Heights.NormalAt(x, z);

@@ -74,7 +74,7 @@ public sealed class SequenceManager : Component, IInjectable
 
     private void RunNextItem()
     {
-        _queue.RemoveAll(item => item.Callback.Target is Living owner && !owner.IsAlive());
+        _queue.RemoveAll(item => item.Callback.Target is Component owner && (!owner.IsAlive() || owner.SceneObject.IsDoomed));
         if (_running is not null || _queue.MinBy(item => item.Priority) is not { } next)
         {
             return;

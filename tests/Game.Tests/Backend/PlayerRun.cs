@@ -71,6 +71,12 @@ internal sealed class PlayerRun : IDisposable
         return this;
     }
 
+    public PlayerRun ExpectErrors(int count)
+    {
+        _run.ExpectErrors(count);
+        return this;
+    }
+
     /// <summary>Asks something that is answered in a later step.</summary>
     public T Ask<T>(Action<Action<T>> ask)
     {

@@ -53,6 +53,10 @@ public sealed class SplashScene : Component
     [Authored]
     private WindowHandle? _ageGateWindow;
 
+    /// <summary>Where most players go next: it is worked out while the server answers.</summary>
+    [Authored]
+    private Landscape? _nextLand;
+
     /// <summary>None once the player has looked elsewhere: what is measured then is no start-up time.</summary>
     private Stopwatch? _timerStartup;
 
@@ -81,6 +85,11 @@ public sealed class SplashScene : Component
     {
         this.Inject();
         _timerStartup = AnalyticsHelper.TimedEventStart();
+        if (_nextLand is not null && AskedArea is null)
+        {
+            Terrain.PrepareAhead(_nextLand);
+        }
+
         StartRoutine(CoStartUp());
     }
 

@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>What every level brings along: the world's clock, the order of modal steps and the people who stand in it.</summary>
+public class LevelTests : PlayerTests
+{
+    [Theory]
+    [InlineData("13:30:00", "18:00", "0:30", false)]
+    [InlineData("00:00:05", "00:01", "2:00", true)]
+    [InlineData("21:10:00", "14:00", "0:50", true)]
+    [InlineData("23:20:00", "16:00", "0:40", false)]
+    public void A_day_of_the_world_lasts_two_hours(string now, string time, string timeLeft, bool isDay)
+    {
+        using var level = BeginLevel();
+        Core.Get<TimeManager>()!.Setup(DateTime.Parse("2026-12-31 " + now, CultureInfo.InvariantCulture));
+        var clock = Core.Get<GameTimeManager>()!;
+        level.Play(0.1f);
+
+        var (shown, left) = (clock.RelativeTimeNow(), clock.TimeLeftUntilTimeChange());
+        Assert.Equal((time, timeLeft, isDay), ($"{shown.Hour:00}:{shown.Minute:00}", $"{left.Hour}:{left.Minute:00}", clock.IsDayTime));
+    }
+
+    [Fact]
+    public void Spawns_hear_of_nightfall_before_everybody_else()
+    {
+        using var level = BeginLevel();
+        var heard = new List<string>();
+        EventManager<SpawnResults.BeforeRespawnEvent>.Subscribe(HearSpawns);
+        EventManager<GameTimeOfDay.ChangedEvent>.Subscribe(HearAll);
+        var time = Core.Get<TimeManager>()!;
+        var clock = Core.Get<GameTimeManager>()!;
+        time.Setup(new DateTime(2026, 3, 14, 9, 19, 59));
+        level.Play(0.1f);
+        var day = clock.Day;
+        heard.Clear();
+        level.Play(2);
+        Assert.Equal(["spawns False", "all False"], heard);
+        Assert.Equal(day, clock.Day);
+
+        time.Setup(new DateTime(2026, 3, 14, 9, 59, 59));
+        level.Play(2);
+        Assert.Equal(["spawns True", "all True"], heard[2..]);
+        Assert.Equal(day + 1, clock.Day);
+        EventManager<SpawnResults.BeforeRespawnEvent>.Unsubscribe(HearSpawns);
+        EventManager<GameTimeOfDay.ChangedEvent>.Unsubscribe(HearAll);
+
+        void HearSpawns(SpawnResults.BeforeRespawnEvent raised) => heard.Add($"spawns {raised.ToDayTime}");
+        void HearAll(GameTimeOfDay.ChangedEvent raised) => heard.Add($"all {raised.ToDayTime}");
+    }
+
+    [Fact]
+    public void One_step_at_a_time_has_the_screen_and_a_failing_one_makes_room()
+    {
+        using var level = BeginLevel();
+        var sequence = Core.Get<SequenceManager>()!;
+        var trail = new List<string>();
+        var gone = SceneObject.Create("gone").Add<Witness>();
+        sequence.Enqueue(SequenceOrderType.IAP_Offer_Window, step => trail.Add($"offer {step}"));
+        sequence.Enqueue(SequenceOrderType.Dialogue, _ => throw new InvalidOperationException("The speaker fell over."));
+        sequence.Enqueue(SequenceOrderType.Befriending_Scene, gone.Never);
+        sequence.Enqueue(SequenceOrderType.HUD_Notification, step => trail.Add($"news {step}"));
+        gone.SceneObject.Destroy();
+        Assert.Empty(trail);
+        level.Play(0.1f);
+        Assert.Equal(["news 3"], trail);
+
+        Core.Get<DialogueManager>()!.ShowInformation("", "", "", onClose: null, showBackground: true);
+        sequence.Finish(3);
+        level.Play(0.1f);
+        Assert.Equal(["news 3"], trail);
+
+        Core.Get<UIManager>()!.CloseAllWindows();
+        level.Play(0.1f);
+        Assert.Equal(["news 3", "offer 0"], trail);
+        level.ExpectErrors(1);
+    }
+
+    private PlayerRun BeginLevel()
+    {
+        var run = new PlayerRun(NewFolder());
+        Assets.Get<Template>("Menu Level").Instantiate();
+        return run.Play(0.1f);
+    }
+
+    private sealed class Witness : Component
+    {
+        public void Never(int step) => throw new InvalidOperationException("Its owner is gone.");
+    }
+}
