@@ -26,6 +26,7 @@ public sealed class GalleryLevel : ComponentDependencyInstaller
         Register<InputManager>();
         Register<UIManager>();
         Register<ObjectScreenshotterManager>();
+        Register<TextureMerger2Manager>();
         Build();
     }
 
