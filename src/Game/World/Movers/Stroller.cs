@@ -1,0 +1,38 @@
+namespace Bramblemane.Game;
+
+/// <summary>Sends somebody along the spline beside it for good: the mill's cat on its round, jackdaws over a roof.</summary>
+public sealed class Stroller : Component
+{
+    private SplineMover _mover = null!;
+
+    /// <summary>Units a second.</summary>
+    [Authored]
+    private float _speed = 1;
+
+    [Authored]
+    private SplineMovementType _movementType = SplineMovementType.Loop;
+
+    /// <summary>The number of what a small animal does on its way.</summary>
+    [Authored]
+    private int _animation = 1;
+
+    /// <summary>Walks on the land, whatever height the spline has.</summary>
+    [Authored]
+    private bool _isOnGround = true;
+
+    protected override void OnStart()
+    {
+        _mover = Get<SplineMover>() ?? throw new InvalidOperationException($"{this} needs a {nameof(SplineMover)} beside it.");
+        _mover.Move(_movementType, Get<BezierSpline>()!.ApproximateLength / _speed);
+        _mover.MoverObject?.GetInChildren<Animator>()?.SetInt("animation", _animation);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (_isOnGround && Terrain.Current is { } terrain && _mover.MoverObject.OrNone()?.Transform is { } stroller)
+        {
+            var place = stroller.Position;
+            stroller.Position = place with { Y = terrain.HeightAt(place.X, place.Z) };
+        }
+    }
+}
