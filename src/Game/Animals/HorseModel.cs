@@ -47,5 +47,12 @@ public sealed class HorseDataInstance(HorseEntry? entry, HorseModel model, Horse
 
     public Skill Skill { get; set; } = skill;
 
+    /// <summary>Nobody's horse of that breed, with genes by chance.</summary>
+    public static HorseDataInstance NewExample(HorseBreed breed)
+    {
+        var skill = breed.SpeciesTierData.Skill!;
+        return new HorseDataInstance(new HorseModel(breed.Id, breed.DNACreator!.GenerateDNA(), skill.Id), breed, skill);
+    }
+
     public void SetEntry(HorseEntry entry) => Entry = entry;
 }

@@ -170,10 +170,17 @@ public sealed class HorseCustomizationController : HorseCustomizationView
             return false;
         }
 
+        var item = _assetManager.Get!.GetById(slot.Id);
         slot.Id = "";
         applyToHorse?.ClearTag(bodyPart);
         applyToHorse2?.ClearTag(bodyPart);
         _monitor.SetChanged();
+        if (item is not null)
+        {
+            EventManager<Animal.ChangedCustomizationEvent>.Invoke(
+                new(applyToHorse?.SceneObject, item, bodyPart) { Type = Animal.ChangedCustomizationEvent.ChangeType.Removed });
+        }
+
         return true;
     }
 

@@ -27,6 +27,22 @@ public sealed class WorkshopTests
         EventManager<GenericEvent.GenericInstanceEvent>.Unsubscribe(Count);
     }
 
+    [Fact]
+    public void An_example_asks_about_the_player_and_the_hour()
+    {
+        using var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" })
+            .StepUntil(() => GameLevel.Instance?.Player is not null, mostSeconds: 60);
+        var ends = 0;
+        void Count(GenericEvent.GenericInstanceEvent ev) => ends += ev.Event.Name == "Workshop Done" ? 1 : 0;
+        EventManager<GenericEvent.GenericInstanceEvent>.Subscribe(Count);
+        SceneObject.Create("author").Add<FlowGraphAddComponentBehaviour>().Init(Assets.Get<FlowGraph>("Workshop Meadow"));
+        EventManager<GenericEvent.GenericInstanceEvent>.Unsubscribe(Count);
+
+        Assert.Equal(1, ends);
+        Assert.False(GameLevel.Instance!.SceneObject.Get<GameTimeManager>()!.OverrideRelativeTime);
+        Assert.Equal(1, Clock.Scale);
+    }
+
     private sealed class Screen : ComponentDependencyInstaller
     {
         protected override void OnWake()

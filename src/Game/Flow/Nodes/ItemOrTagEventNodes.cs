@@ -171,3 +171,42 @@ public sealed class EventRollBaitNode : ItemOrTagEventNode<Horse.HorseChangedTre
         }
     }
 }
+
+/// <summary>The rider put something on or took something off.</summary>
+public sealed class EventCustomizationChangedNode : ItemOrTagEventNode<Player.ChangedCustomizationEvent>
+{
+    private readonly Injected<UserManager> _userManager = new();
+
+    public RunnerOutput OnItemEquipped;
+
+    public RunnerOutput OnTagEquipped;
+
+    public RunnerOutput OnAnyUnequipped;
+
+    /// <summary>What the rider wears now, in any chain.</summary>
+    [Output]
+    public bool IsItemEquipped => Item.Read() is { } item && _userManager.Get?.LocalUser.Customization.HaveCustomizationApplied(item) == true;
+
+    /// <summary>Whether the rider wears anything in the place of that tag.</summary>
+    [Output]
+    public bool IsTagEquipped => Tag.Read() is { } tag && _userManager.Get?.LocalUser.Customization.HaveCustomizationApplied(tag) == true;
+
+    protected override void HandleEvent(Player.ChangedCustomizationEvent ev)
+    {
+        if (ev.Type == Player.ChangedCustomizationEvent.ChangeType.Removed)
+        {
+            ExecutePort(OnAnyUnequipped);
+            return;
+        }
+
+        if (IsItem(ev.Item))
+        {
+            ExecutePort(OnItemEquipped);
+        }
+
+        if (HasTag(ev.Item))
+        {
+            ExecutePort(OnTagEquipped);
+        }
+    }
+}

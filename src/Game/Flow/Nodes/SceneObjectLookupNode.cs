@@ -35,6 +35,17 @@ public sealed class SceneObjectOwnerNode : SceneObjectLookupNode
     protected override NodeException Missing() => NodeError("Owner is not set.");
 }
 
+/// <summary>The player's rider.</summary>
+public sealed class SceneObjectPlayerNode : SceneObjectLookupNode
+{
+    [Output]
+    public bool Has => FindSilently() is not null;
+
+    protected override SceneObject? FindRoot() => GameLevel.Instance?.Player.OrNone()?.SceneObject;
+
+    protected override NodeException Missing() => NodeError("Player is not set.");
+}
+
 /// <summary>The object with a persistent identity, while its scene is loaded.</summary>
 public sealed class SceneObjectGUIDNode : SceneObjectLookupNode
 {

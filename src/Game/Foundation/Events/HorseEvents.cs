@@ -46,5 +46,8 @@ public sealed partial class Horse
             (uint)emoteIndex < ByEmote.Length
                 ? ByEmote[emoteIndex]
                 : throw new ArgumentException($"EmoteIndex: {emoteIndex}is not connected to any enum");
+
+        /// <summary>The other way round; -1 for what no emote stands for.</summary>
+        public static int GetIntByEventType(EventType type) => Array.IndexOf(ByEmote, type);
     }
 }

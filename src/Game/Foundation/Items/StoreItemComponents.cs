@@ -3,13 +3,20 @@ namespace Bramblemane.Game;
 /// <summary>A horse that the store sells.</summary>
 public sealed class AssetDBIAPMountComponent : AssetDBEntryComponent
 {
+    private HorseDataInstance? _horseData;
+
     [Required]
-    public MountBreed? Breed;
+    public HorseBreed? Breed;
+
+    /// <summary>A horse to show; it looks the same until the game is closed.</summary>
+    public HorseDataInstance HorseData => _horseData ??= HorseDataInstance.NewExample(Breed!);
 }
 
 /// <summary>A quest that the store sells, and what the player sees of its rewards beforehand.</summary>
 public sealed class AssetDBIAPQuestComponent : AssetDBEntryComponent
 {
+    private HorseDataInstance? _horseData;
+
     [Required]
     public Quest2Asset? IapQuest;
 
@@ -18,7 +25,10 @@ public sealed class AssetDBIAPQuestComponent : AssetDBEntryComponent
 
     public FlowOverrides IapCardOverrides = new();
 
-    public MountBreed? RewardBreed;
+    public HorseBreed? RewardBreed;
+
+    /// <summary>A horse to show for <see cref="RewardBreed"/>; it looks the same until the game is closed.</summary>
+    public HorseDataInstance? HorseData => RewardBreed is null ? null : _horseData ??= HorseDataInstance.NewExample(RewardBreed);
 
     public List<AssetDBEntryAsset> Rewards = [];
 
