@@ -13,6 +13,9 @@ public sealed class GameRun : IDisposable
     /// <summary>Set, it makes every run open a real window and save the pictures that the test asks for there.</summary>
     private static readonly string? PicturesFolder = Environment.GetEnvironmentVariable("BRAMBLEMANE_PICTURES");
 
+    /// <summary>Some things wait until they have been seen.</summary>
+    private const int StepsBetweenPictures = 20;
+
     private static readonly DateTime Start = new(2026, 3, 14, 9, 0, 0, DateTimeKind.Utc);
 
     private readonly GameHost _host;
@@ -60,6 +63,11 @@ public sealed class GameRun : IDisposable
         for (var done = 0; done < count; done++)
         {
             StepLoop.Step();
+            if (Display.HasWindow && Clock.Step % StepsBetweenPictures == 0)
+            {
+                Display.Draw(1);
+                Display.Show();
+            }
         }
 
         return this;

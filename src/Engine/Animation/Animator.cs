@@ -53,6 +53,8 @@ public sealed class Animator : Component, IAnimated
     /// <summary>Metres a second that the object really covers.</summary>
     internal float GroundSpeed => _speed.Value;
 
+    internal bool WalksAbout => _speed.HasMoved;
+
     /// <summary>Steps of the animated object that this one sits on, while it goes in gaits.</summary>
     internal double? CarrierSteps => Transform.Parent?.SceneObject.GetInParents<Animator>()?._layers.FirstOrDefault()?.Steps;
 

@@ -120,6 +120,12 @@ internal sealed class Playback(Animator animator)
     {
         var blend = Node!.State.Gaits!;
         var wanted = animator.Values.Read(Node.GaitBy);
+        if (animator.WalksAbout)
+        {
+            // Nobody gallops off from a standstill, nor on the spot.
+            wanted = MathF.Min(wanted, GaitAt(animator.GroundSpeed));
+        }
+
         _gait = blend.Smooth <= 0 ? wanted : _gait + ((wanted - _gait) * (1 - MathF.Exp(-3 * seconds / blend.Smooth)));
         if (MathF.Abs(_gait - wanted) < 0.002f)
         {
@@ -142,6 +148,24 @@ internal sealed class Playback(Animator animator)
         }
 
         _rounds = CarrierSteps ?? _rounds + (seconds * rate);
+    }
+
+    /// <summary>The gait whose feet cover the ground at that speed.</summary>
+    private float GaitAt(float speed)
+    {
+        var (places, slower) = (Node!.GaitPlaces, 0f);
+        for (var gait = 1; gait < places.Length; gait++)
+        {
+            var pace = PaceOf(gait);
+            if (speed < pace)
+            {
+                return float.Lerp(places[gait - 1], places[gait], (speed - slower) / (pace - slower));
+            }
+
+            slower = pace;
+        }
+
+        return places[^1];
     }
 
     /// <summary>Steps a second and metres a step; none for a clip that stands still.</summary>

@@ -13,6 +13,9 @@ internal sealed class SpeedOverGround
     private Vector3 _last;
     private bool _hasLast;
 
+    /// <summary>It goes about in the world; what never does may be shown walking on the spot.</summary>
+    public bool HasMoved { get; private set; }
+
     /// <summary>Metres a second along the ground, evened out over a few steps.</summary>
     public float Value { get; private set; }
 
@@ -31,6 +34,7 @@ internal sealed class SpeedOverGround
         {
             Value += (speed - Value) * 0.25f;
             Value = Value < Standing ? 0 : Value;
+            HasMoved |= Value > 0;
         }
     }
 }

@@ -12,6 +12,7 @@ public sealed class VirtualCamera : Component
 
     private static readonly List<VirtualCamera> Active = [];
 
+    private readonly FreeSight _sight = new();
     private CameraState _state;
     private Vector3 _followed;
     private Vector3 _lookedAt;
@@ -57,6 +58,10 @@ public sealed class VirtualCamera : Component
     /// <summary>How much further back it goes for each metre that a followed group reaches beyond the first.</summary>
     [Authored]
     public float BackForRadius { get; set; } = 1.4f;
+
+    /// <summary>Names of layers that must not stand between it and what it follows: it comes nearer then.</summary>
+    [Authored]
+    public string[] StopsAt { get; set; } = [];
 
     /// <summary>How long the view takes to come here from another virtual camera; 0 cuts.</summary>
     [Authored]
@@ -151,6 +156,7 @@ public sealed class VirtualCamera : Component
             _followed = follow.Position;
             _heading = TurnsAlong ? heading : Turn.YawOf(Transform.Forward);
             _distance = back;
+            _sight.Reset();
         }
         else
         {
@@ -162,6 +168,11 @@ public sealed class VirtualCamera : Component
         }
 
         var place = _followed + Vector3.Transform(Offset * _distance, Turn.Yaw(_heading));
+        if (StopsAt.Length > 0)
+        {
+            place = _sight.From(_followed + LookOffset, place, Layers.Mask(StopsAt));
+        }
+
         if (Terrain.Current is { } terrain)
         {
             place.Y = MathF.Max(place.Y, terrain.HeightAt(place.X, place.Z) + ClearOfGround);

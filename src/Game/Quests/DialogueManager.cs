@@ -15,6 +15,10 @@ public sealed class DialogueManager : Component, IInjectable
     [Authored]
     private WindowHandle? _loadingSpinner;
 
+    [Required]
+    [Authored]
+    private NpcInteractionIconAssetMap? _interactionIconAssetMap;
+
     [Inject]
     private UIManager _uiManager = null!;
 
@@ -56,4 +60,6 @@ public sealed class DialogueManager : Component, IInjectable
 
     /// <summary>The caller closes it when the wait is over.</summary>
     public LoadingSpinnerWindow? ShowLoadingSpinner() => _uiManager.OpenWindow<LoadingSpinnerWindow>(_loadingSpinner!);
+
+    public Sprite? GetNPCInteractionIcon(NPCInteractionType type) => _interactionIconAssetMap!.GetByType(type);
 }

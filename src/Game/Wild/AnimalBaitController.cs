@@ -4,4 +4,6 @@ namespace Bramblemane.Game;
 public sealed class AnimalBaitController : Component
 {
     public bool IsEatingBait { get; private set; }
+
+    public bool HaveSelectedBait { get; private set; }
 }

@@ -58,6 +58,51 @@ public class WalkTests
         Assert.True(Sounds.PlayingCount > 0);
     }
 
+    [Fact]
+    public void Near_a_shy_animal_only_whoever_makes_straight_off_may_run()
+    {
+        using var run = Begin();
+        var animal = GameLevel.Instance!.ActiveHorse!;
+        EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: true, animal));
+        Assert.Equal(MoverSpeedType.Walking, Player.Controller.SpeedType);
+
+        Walk(_ => VectorUtils.FlatDirection(animal.Transform.Position, Player.Transform.Position), steps: 40);
+        Assert.Equal(MoverSpeedType.Running, Player.Controller.SpeedType);
+        Walk(away => new Vector3(away.Z, 0, -away.X), steps: 20);
+        Assert.Equal(MoverSpeedType.Walking, Player.Controller.SpeedType);
+        EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: false, animal));
+        Assert.Equal(MoverSpeedType.Running, Player.Controller.SpeedType);
+
+        void Walk(Func<Vector3, Vector3> way, int steps)
+        {
+            for (var step = 0; step < steps; step++)
+            {
+                Player.Controller.WalkDirection(way(VectorUtils.FlatDirection(animal.Transform.Position, Player.Transform.Position)));
+                run.Step();
+            }
+        }
+    }
+
+    [Fact]
+    public void Without_a_pad_the_player_follows_the_finger_and_stops_under_it()
+    {
+        using var run = Begin();
+        Player.Transform.Parent!.SceneObject.Destroy();
+        run.Step();
+        Assets.Get<Template>("Tapping rider").Instantiate(new Vector3(26, 2.5f, -84), Quaternion.Identity);
+        run.Step(5);
+        var goal = Player.Transform.Position + (View.Forward.Flattened().NormalizedOrZero() * 5);
+        run.Hold(OnScreen(goal));
+        for (var step = 0; step < 240; step++)
+        {
+            run.MoveTo(OnScreen(goal), seconds: 0);
+        }
+
+        Assert.InRange(Vector3.Distance(goal.Flattened(), Player.Transform.Position.Flattened()), 0, 1);
+        Assert.True(Player.Controller.IsStandingStill);
+        run.LetGo();
+    }
+
     private static GameRun Begin()
     {
         var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" });

@@ -12,6 +12,10 @@ public sealed class ThirdPersonCameraController : CameraController
     [Authored]
     private float _tweenTime = 3;
 
+    /// <summary>How much room the player takes on horseback; on foot it is 1.</summary>
+    [Authored]
+    private float _ridingRadius = 2.3f;
+
     /// <summary>Switched on for far jumps.</summary>
     [Authored]
     private VirtualCamera? _fixedThirdPersonCamera;
@@ -47,12 +51,14 @@ public sealed class ThirdPersonCameraController : CameraController
     {
         EventManager<SkillChallenges.FarJumpEvent>.Subscribe(OnFarJump);
         EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
+        EventManager<Player.ChangedMountEvent>.Subscribe(OnChangedMount);
     }
 
     protected override void OnDisable()
     {
         EventManager<SkillChallenges.FarJumpEvent>.Unsubscribe(OnFarJump);
         EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
+        EventManager<Player.ChangedMountEvent>.Unsubscribe(OnChangedMount);
     }
 
     protected override void OnStep()
@@ -91,6 +97,10 @@ public sealed class ThirdPersonCameraController : CameraController
             RemoveTarget(toggled.Animal.Transform);
         }
     }
+
+    /// <summary>The player is the first of the group.</summary>
+    private void OnChangedMount(Player.ChangedMountEvent changed) =>
+        _targetGroup!.Members[0].Radius = changed.Type == Player.ChangedMountEvent.ChangedType.Mounted ? _ridingRadius : 1;
 
     private void OnFarJump(SkillChallenges.FarJumpEvent jump)
     {

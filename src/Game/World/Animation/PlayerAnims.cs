@@ -1,11 +1,106 @@
 namespace Bramblemane.Game;
 
-/// <summary>Animates the player, on foot or in the saddle.</summary>
+/// <summary>Animates the player, on foot or in the saddle, and shows what befriending an animal is like.</summary>
 public sealed class PlayerAnims : CharacterAnimsBase
 {
+    private const float DegreesPerSecond = 1440;
+
+    private Player? _player;
     private PlayerController? _controller;
+
+    [Inject]
+    private InputManager _inputManager = null!;
+
+    [Inject]
+    private BefriendingManager? _befriendingManager = null;
+
+    /// <summary>Shown when the player rolls a treat towards an animal.</summary>
+    [Authored]
+    private AnimatorAnimationAsset? _rollTreat;
+
+    /// <summary>Shown when the animal runs away.</summary>
+    [Authored]
+    private AnimatorAnimationAsset? _disappointed;
+
+    /// <summary>A figure in a menu, which nothing of the game concerns.</summary>
+    [Authored]
+    private bool _isDisplayOnly;
 
     protected override float PlayerSpeedBy01 => _controller?.SpeedBy01 ?? 0;
 
-    protected override void OnWake() => _controller = Get<PlayerController>();
+    protected override void OnWake()
+    {
+        this.Inject();
+        _player = Get<Player>();
+        _controller = Get<PlayerController>();
+    }
+
+    protected override void OnEnable()
+    {
+        if (!_isDisplayOnly)
+        {
+            EventManager<Horse.ChangeStateEvent>.Subscribe(OnChangeState);
+            EventManager<Horse.HorseChangedTreatEvent>.Subscribe(OnChangedTreat);
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager<Horse.ChangeStateEvent>.Unsubscribe(OnChangeState);
+        EventManager<Horse.HorseChangedTreatEvent>.Unsubscribe(OnChangedTreat);
+    }
+
+    private void OnChangedTreat(Horse.HorseChangedTreatEvent changed)
+    {
+        if (changed.Type == Horse.HorseChangedTreatEvent.EventType.RollBait && _rollTreat is not null)
+        {
+            StartRoutine(CoAct(_rollTreat, facesAnimal: true));
+        }
+    }
+
+    private void OnChangeState(Horse.ChangeStateEvent changed)
+    {
+        if (changed.State == HorseFSM.AIStates.Panic
+            && _disappointed is not null
+            && _befriendingManager is { State: BefriendingManager.BefriendingState.InsideTriggerBefriending } befriending
+            && (befriending.ActiveBefriendingAnimal is not Horse horse || horse == changed.Horse)
+            && changed.Horse.Wild.IsPlayerBefriending
+            && _player?.Horse.IsMounted != true)
+        {
+            StartRoutine(CoAct(_disappointed, facesAnimal: false));
+        }
+    }
+
+    /// <summary>Nobody walks off in the middle of it.</summary>
+    private IEnumerator<Wait?> CoAct(AnimatorAnimationAsset animation, bool facesAnimal)
+    {
+        _inputManager.DisableInputModule();
+        try
+        {
+            yield return Wait.While(() => IsInActionAnimation);
+            if (facesAnimal && _befriendingManager?.ActiveBefriendingAnimal is { } animal && animal.SceneObject.IsAlive())
+            {
+                yield return StartRoutine(CoLookAt(animal.Transform.Position));
+            }
+
+            PlayOneShot(animation.Value);
+            yield return Wait.While(() => IsInOneShot);
+        }
+        finally
+        {
+            _inputManager.EnableInputModule();
+        }
+    }
+
+    private IEnumerator<Wait?> CoLookAt(Vector3 target)
+    {
+        const float Near = 1;
+        var wanted = Turn.YawOf(VectorUtils.FlatDirection(Transform.Position, target));
+        while (Turn.Difference(Turn.YawOf(Transform.Forward), wanted) is var left && MathF.Abs(left) > Near)
+        {
+            var most = DegreesPerSecond * Clock.Delta;
+            Transform.Rotation = Turn.Yaw(Turn.YawOf(Transform.Forward) + Math.Clamp(left, -most, most));
+            yield return null;
+        }
+    }
 }

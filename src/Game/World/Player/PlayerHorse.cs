@@ -13,6 +13,19 @@ public sealed class PlayerHorse : Component
     [Inject]
     private GameLevel _gameLevel = null!;
 
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private ParticlesManager _particlesManager = null!;
+
+    [Inject]
+    private AnimalFriendshipManager _animalFriendshipManager = null!;
+
+    /// <summary>Seen when the player mounts a horse that could not like the player better.</summary>
+    [Authored]
+    private ParticleEvent? _heartParticleEvent;
+
     /// <summary>The horse that the player sits on, or null.</summary>
     public Horse? MountedHorse { get; private set; }
 
@@ -42,11 +55,12 @@ public sealed class PlayerHorse : Component
         MountedFromRightSide = Vector3.Dot(horse.Transform.Right, VectorUtils.FlatDirection(Transform.Position, horse.Transform.Position)) < 0;
         horse.NPCAgent.Enabled = false;
         _controller.SetOverrideMover(horse.Mover);
-        _display.ChildModelTo(horse.HorseData.Parts?.Saddle);
+        _display.ChildModelTo(horse.HorseData.Parts?.Saddle, (Transform.Position - BesideOf(horse)).Flattened());
         Transform.SetParent(horse.Transform, keepWorld: false);
         Transform.LocalPosition = Vector3.Zero;
         Transform.LocalRotation = Quaternion.Identity;
         _anims.SetMounted(true, MountedFromRightSide);
+        ShowFriendship(horse);
         if (IsInStable)
         {
             horse.FSM.SetState(HorseFSM.AIStates.Tame);
@@ -69,8 +83,7 @@ public sealed class PlayerHorse : Component
         _controller.SetOverrideMover(null);
         _display.ChildModelTo(null);
         Transform.SetParent(null);
-        var aside = horse.Transform.Right * (MountedFromRightSide ? StepsAside : -StepsAside);
-        Transform.SetPose(horse.Transform.Position + aside, horse.Transform.Rotation);
+        Transform.SetPose(BesideOf(horse), horse.Transform.Rotation);
         _anims.SetMounted(false, MountedFromRightSide);
         if (IsInStable)
         {
@@ -92,6 +105,20 @@ public sealed class PlayerHorse : Component
     protected override void OnEnable() => EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
 
     protected override void OnDisable() => EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
+
+    /// <summary>Where the player gets on and off.</summary>
+    private Vector3 BesideOf(Horse horse) =>
+        horse.Transform.Position + (horse.Transform.Right * (MountedFromRightSide ? StepsAside : -StepsAside));
+
+    private void ShowFriendship(Horse horse)
+    {
+        if (_heartParticleEvent is not null
+            && horse.HorseData.Data?.Entry is { } entry
+            && _userManager.LocalUser.Horses.GetFriendshipLevelAndPercent(entry).Level == _animalFriendshipManager.MaxLevel)
+        {
+            _particlesManager.PlayOneShot(_heartParticleEvent, horse.Transform);
+        }
+    }
 
     /// <summary>Nobody is befriended from above.</summary>
     private void OnToggleBefriending(Animal.ToggleBefriending toggled)

@@ -16,6 +16,9 @@ public sealed class PlayerNPCS : Component
     [Inject]
     private CameraManager _cameraManager = null!;
 
+    [Inject]
+    private BefriendingManager _befriendingManager = null!;
+
     /// <summary>Names of the layers that agents stand on.</summary>
     [Authored]
     private string[] _npcRaycastLayers = [];
@@ -79,6 +82,20 @@ public sealed class PlayerNPCS : Component
     {
         FollowTarget();
         Search();
+        ReachFriend();
+    }
+
+    /// <summary>Whoever has got so near to a shy animal need not press anything.</summary>
+    private void ReachFriend()
+    {
+        if (_befriendingManager.ActiveBefriendingAnimal is { } animal && _searches.Contains(animal.SceneObject))
+        {
+            NPCAgentUtils.GetAgents(_agents, animal.SceneObject, checkActivatable: true);
+            if (_agents.Count > 0)
+            {
+                TalkToNPC(animal.SceneObject, canWalk: false);
+            }
+        }
     }
 
     /// <summary>Activates what is within reach; <see cref="_agents"/> are those of <paramref name="npc"/>.</summary>

@@ -1,0 +1,85 @@
+namespace Bramblemane.Game;
+
+/// <summary>Does what can be done with whatever the player stands beside. With nothing there it cannot be seen or touched.</summary>
+public sealed class HUDInteractButton : HUDComponent
+{
+    private readonly List<NPCAgent> _agents = [];
+    private CanvasGroup _canvasGroup = null!;
+    private SceneObject? _npc;
+    private InteractionType _stateInteractionType;
+    private bool _stateEnabled;
+
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
+    [Required]
+    [Authored]
+    private SceneObject _iconHand = null!;
+
+    [Required]
+    [Authored]
+    private SceneObject _iconTalk = null!;
+
+    public void OnClick()
+    {
+        if (_npc is { } npc && npc.IsAlive())
+        {
+            _gameLevel.Player?.NPCS.TalkToNPC(npc, canWalk: false);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        this.Inject();
+        _canvasGroup = Get<CanvasGroup>()!;
+        ShowEnabled(isEnabled: false);
+        ShowIcon(InteractionType.None);
+    }
+
+    protected override void OnStep()
+    {
+        if (!Visible || _gameLevel.Player is not { } player)
+        {
+            return;
+        }
+
+        _npc = player.NPCS.FirstSearchNPC;
+        _agents.Clear();
+        if (_npc is not null)
+        {
+            NPCAgentUtils.GetAgents(_agents, _npc);
+        }
+
+        var type = InteractionType.None;
+        var isEnabled = false;
+        foreach (var agent in _agents)
+        {
+            type = agent.InteractionType != InteractionType.None ? agent.InteractionType : type;
+            isEnabled |= agent.CanActivate;
+        }
+
+        if (type != _stateInteractionType)
+        {
+            ShowIcon(type);
+        }
+
+        if (isEnabled != _stateEnabled)
+        {
+            ShowEnabled(isEnabled);
+        }
+    }
+
+    private void ShowIcon(InteractionType type)
+    {
+        _stateInteractionType = type;
+        _iconHand.ActiveSelf = type == InteractionType.Take;
+        _iconTalk.ActiveSelf = type == InteractionType.Talk;
+    }
+
+    private void ShowEnabled(bool isEnabled)
+    {
+        _stateEnabled = isEnabled;
+        _canvasGroup.Interactable = _canvasGroup.BlocksRaycasts = isEnabled;
+        _canvasGroup.Alpha = isEnabled ? 1 : 0;
+    }
+}

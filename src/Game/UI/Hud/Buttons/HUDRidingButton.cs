@@ -1,0 +1,47 @@
+namespace Bramblemane.Game;
+
+/// <summary>What the riding buttons share: they stay away while the player is near a shy animal.</summary>
+public abstract class HUDRidingButton : HUDConditionalComponent
+{
+    private bool _inHorseSphere;
+
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
+    public override bool ConditionsFulfilled => !_inHorseSphere && Player is { } player && IsOfUse(player);
+
+    protected Player? Player => _gameLevel.Player;
+
+    protected Horse? ActiveHorse => _gameLevel.ActiveHorse;
+
+    protected abstract bool IsOfUse(Player player);
+
+    protected override void OnWake() => this.Inject();
+
+    protected override void SubscribeToEvents()
+    {
+        EventManager<Player.PlayerInAnimalSphereEvent>.Subscribe(OnAnimalSphere);
+        EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
+    }
+
+    protected override void UnsubscribeToEvents()
+    {
+        EventManager<Player.PlayerInAnimalSphereEvent>.Unsubscribe(OnAnimalSphere);
+        EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
+    }
+
+    private void OnAnimalSphere(Player.PlayerInAnimalSphereEvent changed)
+    {
+        _inHorseSphere = changed.HasEntered;
+        VerifyConditions();
+    }
+
+    private void OnToggleBefriending(Animal.ToggleBefriending toggled)
+    {
+        if (!toggled.Befriending)
+        {
+            _inHorseSphere = false;
+            VerifyConditions();
+        }
+    }
+}

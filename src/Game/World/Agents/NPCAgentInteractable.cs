@@ -1,0 +1,30 @@
+namespace Bramblemane.Game;
+
+/// <summary>Tells the graphs on its object that the player wants to talk.</summary>
+public sealed class NPCAgentInteractable : NPCAgent
+{
+    private readonly List<FlowGraphRunnerBehaviour> _runners = [];
+
+    [Authored]
+    private GenericSignal? _signal;
+
+    public event Action? OnInteract;
+
+    /// <summary>False for whoever the player's companion shies away from.</summary>
+    [Authored]
+    public bool CanSeePlayerCompanion { get; private set; } = true;
+
+    public override InteractionType InteractionType => InteractionType.Talk;
+
+    public override void Activate()
+    {
+        _runners.Clear();
+        _runners.AddRange(SceneObject.GetAll<FlowGraphRunnerBehaviour>().Where(runner => runner.Enabled));
+        foreach (var runner in _runners)
+        {
+            runner.InvokeSignal(_signal);
+        }
+
+        OnInteract?.Invoke();
+    }
+}

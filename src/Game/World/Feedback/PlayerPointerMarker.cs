@@ -1,0 +1,76 @@
+namespace Bramblemane.Game;
+
+/// <summary>Marks the place on the ground that the player walks to; people and things are marked with a pulse.</summary>
+public sealed class PlayerPointerMarker : Component
+{
+    private static readonly Vector3 AboveGround = new(0, 0.1f, 0);
+
+    private SceneObject _marker = null!;
+    private Tween _pulse = null!;
+    private PlayerController? _controller;
+
+    [Required]
+    [Authored]
+    private Template _templatePointerPosition = null!;
+
+    protected override void OnStart()
+    {
+        _controller = Get<PlayerController>();
+        _marker = _templatePointerPosition.Instantiate();
+        _pulse = _marker.Transform.TweenScale(2, 0.2f).Eased(Ease.InOutCubic).Repeated(2, LoopKind.Yoyo).Paused();
+        Hide();
+        EventManager<Player.WalkingDirectionEvent>.Subscribe(OnWalkingDirection);
+        EventManager<Player.WalkingToPositionEvent>.Subscribe(OnWalkingToPosition);
+        EventManager<Player.WalkingToNPCEvent>.Subscribe(OnWalkingToNPC);
+        EventManager<Player.StoppedEvent>.Subscribe(OnStopped);
+    }
+
+    protected override void OnStep()
+    {
+        // Whoever arrives was not stopped by anybody.
+        if (_marker.ActiveSelf && _controller is { IsStandingStill: true })
+        {
+            Hide();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager<Player.WalkingDirectionEvent>.Unsubscribe(OnWalkingDirection);
+        EventManager<Player.WalkingToPositionEvent>.Unsubscribe(OnWalkingToPosition);
+        EventManager<Player.WalkingToNPCEvent>.Unsubscribe(OnWalkingToNPC);
+        EventManager<Player.StoppedEvent>.Unsubscribe(OnStopped);
+        _marker.OrNone()?.Destroy();
+    }
+
+    private void OnWalkingDirection(Player.WalkingDirectionEvent walking)
+    {
+        if (walking.HavePsuedoPoint)
+        {
+            ShowAt(walking.PsuedoPoint);
+        }
+    }
+
+    private void OnWalkingToPosition(Player.WalkingToPositionEvent walking) => ShowAt(walking.Point);
+
+    private void OnWalkingToNPC(Player.WalkingToNPCEvent walking)
+    {
+        ShowAt(walking.NPC.Transform.Position);
+        _pulse.Play();
+    }
+
+    private void OnStopped(Player.StoppedEvent stopped) => Hide();
+
+    private void ShowAt(Vector3 point)
+    {
+        _marker.ActiveSelf = true;
+        _marker.Transform.Position = point + AboveGround;
+        _pulse.Rewind();
+    }
+
+    private void Hide()
+    {
+        _pulse.Pause();
+        _marker.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Bramblemane.Game;
+
+/// <summary>Shows a ring wherever the player's finger comes down on something.</summary>
+public sealed class PlayerTapFeedbackComponent : Component
+{
+    [Required]
+    [Authored]
+    private Template _tapFeedbackTemplate = null!;
+
+    protected override void OnStart() => EventManager<Player.FingerDownEvent>.Subscribe(OnFingerDown);
+
+    protected override void OnDestroy() => EventManager<Player.FingerDownEvent>.Unsubscribe(OnFingerDown);
+
+    private void OnFingerDown(Player.FingerDownEvent down) =>
+        _tapFeedbackTemplate.Instantiate(Transform).GetInChildren<TapAnimationHandler>()?.ActivateAtPosition(down.Point);
+}

@@ -1,0 +1,12 @@
+namespace Bramblemane.Game;
+
+/// <summary>Brings the ring that fills while the player presses a horse.</summary>
+public sealed class PlayerTapHoldFeedbackComponent : Component
+{
+    [Required]
+    [Authored]
+    private Template _templateLongPressAnimation = null!;
+
+    protected override void OnStart() =>
+        _templateLongPressAnimation.Instantiate().GetInChildren<LongPressAnimationHandler>(inactiveToo: true)?.Setup();
+}

@@ -1,0 +1,100 @@
+namespace Bramblemane.Game;
+
+/// <summary>Chooses what a sign shows, again whenever something happens that may change it.</summary>
+public abstract class OverheadSignController : Component, IOverheadSignUser
+{
+    private bool _isHiding;
+
+    [Inject]
+    private Quest2Manager _quest2Manager = null!;
+
+    [Inject]
+    private NPCFriendsManager _npcFriendsManager = null!;
+
+    [Authored]
+    [Required]
+    private OverheadSign _overheadSign = null!;
+
+    /// <summary>Shown when there is nothing better.</summary>
+    [Authored]
+    private NPCInteractionType _fallback = NPCInteractionType.TalkAvailable;
+
+    public OverheadSign OverheadSign => _overheadSign;
+
+    public NPCInteractionType CurrentState => _overheadSign.State;
+
+    protected Quest2Manager Quest2Manager => _quest2Manager;
+
+    protected NPCFriendsManager NPCFriendsManager => _npcFriendsManager;
+
+    /// <summary>Keeps the sign away, whatever happens, until <see cref="ShowSign"/>.</summary>
+    public void HideSign()
+    {
+        _isHiding = true;
+        _overheadSign.SetState(NPCInteractionType.None);
+    }
+
+    public void ShowSign()
+    {
+        _isHiding = false;
+        ValidateSignState();
+    }
+
+    public void ValidateSignState()
+    {
+        if (_isHiding || !HasSign)
+        {
+            return;
+        }
+
+        var quests = _quest2Manager.GetQuests(waiting: false, available: true, active: true, finished: false);
+        _overheadSign.SetState(quests.Select(FindState).Append(FindState()).Append(_fallback).Max());
+    }
+
+    /// <summary>False while there is nobody that a sign could speak for.</summary>
+    protected abstract bool HasSign { get; }
+
+    /// <summary>What there is besides quests.</summary>
+    protected virtual NPCInteractionType FindState() => NPCInteractionType.None;
+
+    protected abstract NPCInteractionType FindState(Quest2Asset quest);
+
+    protected override void OnWake() => this.Inject();
+
+    protected override void OnStart()
+    {
+        ValidateSignState();
+        EventManager<NPCFriendship.NewFriendLevel>.Subscribe(OnNewFriendLevel);
+        EventManager<NPCFriendship.FinishedQuest>.Subscribe(OnFinishedQuest);
+        EventManager<NPCFriendship.ChangedFriendship>.Subscribe(OnChangedFriendship);
+        EventManager<Player.ItemChangedEvent>.Subscribe(OnItemChanged);
+        EventManager<Quest2.ChangedEvent>.Subscribe(OnQuestChanged);
+        EventManager<NPCFriendship.FriendshipHiddenUpdate>.Subscribe(OnFriendshipHidden);
+        EventManager<NPCFriendship.ActorQuestResourcesUpdated>.Subscribe(OnResourcesUpdated);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager<NPCFriendship.NewFriendLevel>.Unsubscribe(OnNewFriendLevel);
+        EventManager<NPCFriendship.FinishedQuest>.Unsubscribe(OnFinishedQuest);
+        EventManager<NPCFriendship.ChangedFriendship>.Unsubscribe(OnChangedFriendship);
+        EventManager<Player.ItemChangedEvent>.Unsubscribe(OnItemChanged);
+        EventManager<Quest2.ChangedEvent>.Unsubscribe(OnQuestChanged);
+        EventManager<NPCFriendship.FriendshipHiddenUpdate>.Unsubscribe(OnFriendshipHidden);
+        EventManager<NPCFriendship.ActorQuestResourcesUpdated>.Unsubscribe(OnResourcesUpdated);
+    }
+
+    private void OnNewFriendLevel(NPCFriendship.NewFriendLevel raised) => ValidateSignState();
+
+    private void OnFinishedQuest(NPCFriendship.FinishedQuest raised) => ValidateSignState();
+
+    private void OnChangedFriendship(NPCFriendship.ChangedFriendship raised) => ValidateSignState();
+
+    private void OnItemChanged(Player.ItemChangedEvent raised) => ValidateSignState();
+
+    private void OnQuestChanged(Quest2.ChangedEvent raised) => ValidateSignState();
+
+    private void OnFriendshipHidden(NPCFriendship.FriendshipHiddenUpdate raised) => ValidateSignState();
+
+    private void OnResourcesUpdated(NPCFriendship.ActorQuestResourcesUpdated raised) => ValidateSignState();
+}
