@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Shows a ring wherever the player's finger comes down on something.</summary>
+/// <summary>Shows a ring wherever the player's finger comes down on something. It stands on a canvas.</summary>
 public sealed class PlayerTapFeedbackComponent : Component
 {
     [Required]

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Brings the ring that fills while the player presses a horse.</summary>
+/// <summary>Brings the ring that fills while the player presses a horse. It stands on a canvas.</summary>
 public sealed class PlayerTapHoldFeedbackComponent : Component
 {
     [Required]
@@ -8,5 +8,5 @@ public sealed class PlayerTapHoldFeedbackComponent : Component
     private Template _templateLongPressAnimation = null!;
 
     protected override void OnStart() =>
-        _templateLongPressAnimation.Instantiate().GetInChildren<LongPressAnimationHandler>(inactiveToo: true)?.Setup();
+        _templateLongPressAnimation.Instantiate(Transform).GetInChildren<LongPressAnimationHandler>(inactiveToo: true)?.Setup();
 }

@@ -4,6 +4,16 @@ namespace Bramblemane.Game;
 [CreationOrder(20)]
 public sealed partial class Player : Component
 {
+    private readonly Injected<UIManager> _uiManager = new();
+    private readonly Injected<ObjectScreenshotterManager> _objectScreenshotterManager = new();
+
+    [Authored]
+    private WindowHandle? _specialItemWindow;
+
+    /// <summary>What is worth holding up when it is found.</summary>
+    [Authored]
+    private Tag[] _specialItemWindowTags = [];
+
     public PlayerController Controller { get; private set; } = null!;
 
     public PlayerCustomization Customization { get; private set; } = null!;
@@ -25,8 +35,22 @@ public sealed partial class Player : Component
         NPCS = Get<PlayerNPCS>()!;
         Horse = Get<PlayerHorse>()!;
         Animator = Get<PlayerAnims>()!;
+        EventManager<PickedUpItemEvent>.Subscribe(OnPickedUpItem);
         EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Awaken, this));
     }
 
-    protected override void OnDestroy() => EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Destroyed, this));
+    protected override void OnDestroy()
+    {
+        EventManager<PickedUpItemEvent>.Unsubscribe(OnPickedUpItem);
+        EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Destroyed, this));
+    }
+
+    private void OnPickedUpItem(PickedUpItemEvent found)
+    {
+        if (_specialItemWindow is not null && found.Item.HasEitherTag(_specialItemWindowTags))
+        {
+            _uiManager.Get?.OpenWindow<SpecialItemWindow>(
+                _specialItemWindow, window => window?.Image = _objectScreenshotterManager.Get?.GetSpriteWithSize(found.Item, 256, 256));
+        }
+    }
 }
