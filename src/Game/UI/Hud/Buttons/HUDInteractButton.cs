@@ -3,14 +3,12 @@ namespace Bramblemane.Game;
 /// <summary>Does what can be done with whatever the player stands beside. With nothing there it cannot be seen or touched.</summary>
 public sealed class HUDInteractButton : HUDComponent
 {
+    private readonly Injected<GameLevel> _gameLevel = new();
     private readonly List<NPCAgent> _agents = [];
     private CanvasGroup _canvasGroup = null!;
     private SceneObject? _npc;
     private InteractionType _stateInteractionType;
     private bool _stateEnabled;
-
-    [Inject]
-    private GameLevel _gameLevel = null!;
 
     [Required]
     [Authored]
@@ -24,13 +22,12 @@ public sealed class HUDInteractButton : HUDComponent
     {
         if (_npc is { } npc && npc.IsAlive())
         {
-            _gameLevel.Player?.NPCS.TalkToNPC(npc, canWalk: false);
+            _gameLevel.Get?.Player?.NPCS.TalkToNPC(npc, canWalk: false);
         }
     }
 
     protected override void OnWake()
     {
-        this.Inject();
         _canvasGroup = Get<CanvasGroup>()!;
         ShowEnabled(isEnabled: false);
         ShowIcon(InteractionType.None);
@@ -38,7 +35,7 @@ public sealed class HUDInteractButton : HUDComponent
 
     protected override void OnStep()
     {
-        if (!Visible || _gameLevel.Player is not { } player)
+        if (!Visible || _gameLevel.Get?.Player is not { } player)
         {
             return;
         }

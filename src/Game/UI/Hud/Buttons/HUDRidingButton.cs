@@ -3,20 +3,16 @@ namespace Bramblemane.Game;
 /// <summary>What the riding buttons share: they stay away while the player is near a shy animal.</summary>
 public abstract class HUDRidingButton : HUDConditionalComponent
 {
+    private readonly Injected<GameLevel> _gameLevel = new();
     private bool _inHorseSphere;
-
-    [Inject]
-    private GameLevel _gameLevel = null!;
 
     public override bool ConditionsFulfilled => !_inHorseSphere && Player is { } player && IsOfUse(player);
 
-    protected Player? Player => _gameLevel.Player;
+    protected Player? Player => _gameLevel.Get?.Player;
 
-    protected Horse? ActiveHorse => _gameLevel.ActiveHorse;
+    protected Horse? ActiveHorse => _gameLevel.Get?.ActiveHorse;
 
     protected abstract bool IsOfUse(Player player);
-
-    protected override void OnWake() => this.Inject();
 
     protected override void SubscribeToEvents()
     {
