@@ -17,6 +17,23 @@ public sealed class MainMenu : Component
     [Inject]
     private SequenceManager _sequenceManager = null!;
 
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    /// <summary>Stands at the gate until the player has a horse.</summary>
+    [Required]
+    [Authored]
+    private SceneObject? _horseForTimeline;
+
+    /// <summary>Makes room for the player's own alpaca.</summary>
+    [Required]
+    [Authored]
+    private SceneObject? _alpacaForTimeline;
+
+    [Required]
+    [Authored]
+    private Template? _templateDisplayHorse;
+
     [Required]
     [Authored]
     private WindowHandle? _windowNews;
@@ -28,11 +45,24 @@ public sealed class MainMenu : Component
     protected override void OnWake()
     {
         this.Inject();
+        if (_userManager.LocalUser is { IsLoaded: true, Horses.Active: { } active })
+        {
+            ShowHorse(_horseManager.GenerateHorseDataInstance(active));
+        }
+
         if (_backendManager.IsConnected)
         {
             _updatePrompt!.CheckForNewVersion();
             _backendManager.GetNews(OnNewsLoaded, MostNews);
         }
+    }
+
+    private void ShowHorse(HorseDataInstance horse)
+    {
+        var standIn = horse.Breed.SpeciesType == SpeciesType.Alpaca ? _alpacaForTimeline! : _horseForTimeline!;
+        standIn.ActiveSelf = false;
+        HorseData.PreInstantiate(horse, spawnHorseModel: true);
+        _templateDisplayHorse!.Instantiate(standIn.Transform.Position, standIn.Transform.Rotation, standIn.Transform.Parent);
     }
 
     /// <summary>Remembered before it is shown: better missed than shown twice.</summary>

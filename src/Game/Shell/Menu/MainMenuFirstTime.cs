@@ -37,8 +37,12 @@ public sealed class MainMenuFirstTime : Component
         _iapInfoWindow!.ActiveSelf = false;
     }
 
-    protected override void OnStart()
+    protected override void OnStart() => StartRoutine(CoGive());
+
+    /// <summary>Not before the player can see it.</summary>
+    private IEnumerator<Wait?> CoGive()
     {
+        yield return Wait.While(() => _sceneManager.IsSwitching);
         if (_backendManager.TakeGift() is { } gift)
         {
             _uiManager.OpenWindow<BetaUpdateGiftWindow>(
