@@ -43,7 +43,7 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
 
     /// <summary>How its picture is taken; without a description or a drawn picture, it is one of its shape in the world.</summary>
     public BaseScreenshotterAsset? PictureDescription =>
-        Screenshot ?? (SpriteUI is null && TemplateWorld is not null ? _shapeScreenshot ??= new ObjectScreenshotterAsset { Template = TemplateWorld } : null);
+        Screenshot ?? (SpriteUI is null && TemplateWorld is not null ? _shapeScreenshot ??= ObjectScreenshotterAsset.Of(TemplateWorld) : null);
 
     public string HumanName => LocalizedName?.Text ?? "";
 

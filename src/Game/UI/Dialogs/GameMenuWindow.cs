@@ -61,12 +61,7 @@ public sealed class GameMenuWindow : Window
             return;
         }
 
-        foreach (var child in _container!.Children)
-        {
-            child.SceneObject.Destroy();
-        }
-
-        Content = null;
+        CloseContent();
         _currentState = Array.Find(_states, candidate => candidate.State == state);
         if (_currentState is not { Handle.Template: { } template })
         {
@@ -80,6 +75,7 @@ public sealed class GameMenuWindow : Window
 
         Content = template.Instantiate(_container);
         Content.Name = template.Name;
+        Content.Get<Window>()?.Initialize();
         _storageParametersManager?.SetValue(_defaultStateStorageParameter!, (int)state);
     }
 
@@ -89,6 +85,20 @@ public sealed class GameMenuWindow : Window
         {
             SetState(chosen.State);
         }
+    }
+
+    protected override IEnumerator<Wait?> OnClose()
+    {
+        CloseContent();
+        yield break;
+    }
+
+    /// <summary>What is a window elsewhere, such as the settings, finishes its work here as well.</summary>
+    private void CloseContent()
+    {
+        Content?.Get<Window>()?.CloseSilently();
+        Content?.Destroy();
+        Content = null;
     }
 
     private MenuStates ReadLastState()

@@ -15,6 +15,7 @@ internal interface IWindowInternal
 /// A screen that covers the world until it is closed. It stands on the root of a template, and <see cref="UIManager"/>
 /// opens it by its handle. Override <see cref="Close"/> to refuse or to close later.
 /// </summary>
+[OnRectangle]
 public abstract class Window : Component, IWindowInternal
 {
     /// <summary>Raised once, and forgets its handlers before it calls them.</summary>

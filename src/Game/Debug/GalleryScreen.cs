@@ -1,8 +1,7 @@
 namespace Bramblemane.Game;
 
-/// <summary>Holds what a screen needs to be looked at by itself, and opens it with something to show.</summary>
-[CreationOrder(-900)]
-public sealed class GalleryLevel : ComponentDependencyInstaller
+/// <summary>Opens a screen by itself, with something to show, so that it can be looked at.</summary>
+public sealed class GalleryScreen : Component
 {
     public WindowHandle? Window;
 
@@ -18,17 +17,6 @@ public sealed class GalleryLevel : ComponentDependencyInstaller
 
     /// <summary>The answers of a question.</summary>
     public LocalizationKey[] Answers = [];
-
-    protected override void OnWake()
-    {
-        Create();
-        Register<LocalizationManager>();
-        Register<InputManager>();
-        Register<UIManager>();
-        Register<ObjectScreenshotterManager>();
-        Register<TextureMerger2Manager>();
-        Build();
-    }
 
     protected override void OnStart()
     {
@@ -77,7 +65,4 @@ public sealed class GalleryLevel : ComponentDependencyInstaller
                 break;
         }
     }
-
-    private void Register<T>()
-        where T : Component, new() => RegisterDependency(SceneObject.GetInChildren<T>() ?? SceneObject.Add<T>());
 }

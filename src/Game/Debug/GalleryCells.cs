@@ -1,0 +1,22 @@
+namespace Bramblemane.Game;
+
+/// <summary>Fills a list with cells of many items, to look at their icons.</summary>
+[OnRectangle]
+public sealed class GalleryCells : Component
+{
+    [Required]
+    public Template? Cell;
+
+    /// <summary>Leaves out so many items at the beginning.</summary>
+    public int From;
+
+    public int Count = 50;
+
+    protected override void OnStart()
+    {
+        foreach (var (number, item) in Assets.AllOf<AssetDBEntryAsset>().Skip(From).Take(Count).Index())
+        {
+            Cell!.Instantiate(Transform).Get<UIItemController>()!.Setup(item, number % 3 == 0 ? number : 1);
+        }
+    }
+}
