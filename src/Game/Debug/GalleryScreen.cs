@@ -1,6 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Opens a screen by itself, with something to show, so that it can be looked at.</summary>
+[CreationOrder(-1100)]
 public sealed class GalleryScreen : Component
 {
     public WindowHandle? Window;
@@ -11,12 +12,23 @@ public sealed class GalleryScreen : Component
 
     public AssetDBEntryAsset? Item;
 
+    public HorseBreed? Breed;
+
     public LocalizationKey? Title;
 
     public LocalizationKey? Text;
 
     /// <summary>The answers of a question.</summary>
     public LocalizationKey[] Answers = [];
+
+    /// <summary>The managers last for the whole run, so another screen may have brought them already.</summary>
+    protected override void OnWake()
+    {
+        if (Core.Instance is null)
+        {
+            Assets.Get<Template>("Core").Instantiate();
+        }
+    }
 
     protected override void OnStart()
     {
@@ -52,6 +64,12 @@ public sealed class GalleryScreen : Component
                 break;
             case SpecialItemWindow special:
                 special.Image = Core.Get<ObjectScreenshotterManager>()!.GetSpriteWithSize(Item!, 512, 512);
+                break;
+            case ItemAndDescriptionWindow details when Breed is not null:
+                var horse = HorseScreenshotterAsset.NewEntry(Assets.Get<HorseScreenshotterAsset>("Horse portrait"), Breed);
+                details.Title = Breed.HumanName;
+                details.Description = Breed.HumanDescription;
+                details.Screenshotter = horse;
                 break;
             case ItemAndDescriptionWindow details:
                 details.Title = Item!.HumanName;

@@ -3,7 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>Describes how the picture of an item, animal or person is taken.</summary>
 public abstract class BaseScreenshotterAsset : DataAsset
 {
-    /// <summary>Half the height that the picture shows, in metres; 0 shows just the thing.</summary>
+    /// <summary>Half the height that the picture shows, in metres; 0 makes the thing as large as it fits.</summary>
     public float Size;
 
     public Vector3 Position;

@@ -17,6 +17,7 @@ public sealed class ObjectScreenshotterManager : Component
     private static readonly TimeSpan MaxAsyncTime = TimeSpan.FromMilliseconds(6);
 
     private readonly Dictionary<LookupKey, Sprite> _lookup = [];
+    private readonly Dictionary<object, BaseScreenshotterAsset> _cache = [];
     private readonly List<QueueEntry> _queue = [];
     private TimeSpan _timeLeft;
     private long _lastStep = -1;
@@ -103,6 +104,16 @@ public sealed class ObjectScreenshotterManager : Component
         _queue.RemoveAll(entry => entry.OnComplete is null);
     }
 
+    /// <summary>The description that stands for this horse for the whole scene.</summary>
+    public HorseScreenshotterAsset GetCreateCachedBy(HorseScreenshotterAsset descriptor, HorseEntry horseEntry) =>
+        GetCreateCachedBy(horseEntry, () => HorseScreenshotterAsset.NewEntry(descriptor, horseEntry));
+
+    public HorseScreenshotterAsset GetCreateCachedBy(HorseScreenshotterAsset descriptor, HorseBreed horseBreed) =>
+        GetCreateCachedBy(horseBreed, () => HorseScreenshotterAsset.NewEntry(descriptor, horseBreed));
+
+    public CompanionScreenshotterAsset GetCreateCachedBy(CompanionScreenshotterAsset descriptor, CompanionBreed companionBreed) =>
+        GetCreateCachedBy(companionBreed, () => CompanionScreenshotterAsset.NewEntry(descriptor, companionBreed));
+
     protected override void OnStep() => RunQueue();
 
     /// <summary>At least one picture is taken in every step, and others while there is time.</summary>
@@ -132,15 +143,26 @@ public sealed class ObjectScreenshotterManager : Component
         return subject;
     }
 
+    private T GetCreateCachedBy<T>(object key, Func<T> make)
+        where T : BaseScreenshotterAsset
+    {
+        if (!_cache.TryGetValue(key, out var cached))
+        {
+            _cache.Add(key, cached = make());
+        }
+
+        return (T)cached;
+    }
+
     private Sprite TakePicture(BaseScreenshotterAsset descriptor, SceneObject subject, int width, int height)
     {
         var holder = TemplateCamera!.Instantiate();
         var camera = holder.GetInChildren<Camera>(inactiveToo: true)!;
         camera.Subject = subject.Transform;
-        camera.OrthographicSize = descriptor.Size;
-        if (descriptor.Size <= 0)
+        camera.Frame(subject, (float)width / height, Margin);
+        if (descriptor.Size > 0)
         {
-            camera.Frame(subject, (float)width / height, Margin);
+            camera.OrthographicSize = descriptor.Size;
         }
 
         Sprite picture = new TextureSprite(camera.Photograph(width, height));

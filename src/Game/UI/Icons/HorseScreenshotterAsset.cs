@@ -1,0 +1,58 @@
+namespace Bramblemane.Game;
+
+/// <summary>Takes the picture of one of the player's horses, or of any horse of a breed.</summary>
+public class HorseScreenshotterAsset : BaseScreenshotterAsset
+{
+    private static readonly Injected<HorseFactoryManager> HorseFactoryManager = new();
+    private static readonly Injected<HorseManager> HorseManager = new();
+
+    public HorseBreed? Breed;
+
+    public virtual HorseEntry? Entry { get; private set; }
+
+    public override object Subject => (object?)Entry ?? Breed ?? base.Subject;
+
+    protected virtual string MissingMessage => "Missing Horse Data or breed to screenshot";
+
+    /// <summary>The same picture of another horse.</summary>
+    public static HorseScreenshotterAsset NewEntry(HorseScreenshotterAsset descriptor, HorseEntry entry)
+    {
+        var copy = (HorseScreenshotterAsset)descriptor.MemberwiseClone();
+        copy.Entry = entry;
+        return copy;
+    }
+
+    public static HorseScreenshotterAsset NewEntry(HorseScreenshotterAsset descriptor, HorseBreed breed)
+    {
+        var copy = (HorseScreenshotterAsset)descriptor.MemberwiseClone();
+        (copy.Entry, copy.Breed) = (null, breed);
+        return copy;
+    }
+
+    public override SceneObject? GetTemplate()
+    {
+        if (Entry is { } entry)
+        {
+            var instance = HorseManager.Get!.GenerateHorseDataInstance(entry);
+            return HorseFactoryManager.Get!.CreateDisplayHorse(instance, Vector3.Zero, Quaternion.Identity, null);
+        }
+
+        if (Breed is not null)
+        {
+            return HorseFactoryManager.Get!.CreateDisplayHorseByBreed(Breed, Vector3.Zero, Quaternion.Identity, null);
+        }
+
+        Log.OE(this, MissingMessage);
+        return null;
+    }
+}
+
+/// <summary>Takes the picture of the horse that the player rides at the moment.</summary>
+public sealed class ActiveHorseScreenShotterAsset : HorseScreenshotterAsset
+{
+    private static readonly Injected<UserManager> UserManager = new();
+
+    public override HorseEntry? Entry => UserManager.Get?.LocalUser.Horses.Active;
+
+    protected override string MissingMessage => "Missing Active Horse Data to screenshot";
+}
