@@ -21,16 +21,7 @@ public sealed class FlowOverrides
 
     public IDValueCollection<bool> Bools = [];
 
-    static FlowOverrides() => RunStatics.Register(Changed.Clear);
-
-    /// <summary>Puts back what content said in every table that graphs have changed, as for a new player.</summary>
-    public static void RestoreAll()
-    {
-        foreach (var restore in Changed.ToArray())
-        {
-            restore();
-        }
-    }
+    static FlowOverrides() => RunStatics.Register(RestoreAll);
 
     /// <summary>Puts back what content said in this table.</summary>
     public void Restore()
@@ -40,6 +31,15 @@ public sealed class FlowOverrides
         Floats.Restore();
         Ints.Restore();
         Bools.Restore();
+    }
+
+    /// <summary>The next run in this process begins with what content said.</summary>
+    private static void RestoreAll()
+    {
+        foreach (var restore in Changed.ToArray())
+        {
+            restore();
+        }
     }
 
     /// <summary>Values by the asset that names them.</summary>

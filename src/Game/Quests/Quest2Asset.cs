@@ -83,7 +83,15 @@ public sealed class Quest2Asset : IdentifiedAsset
     /// <summary>-1 for a task of another quest.</summary>
     public int GetTaskIndex(Quest2BaseTaskAsset task) => Tasks.IndexOf(task);
 
-    public void ResetTasks() => Tasks.ForEach(task => task.Reset());
+    /// <summary>Everything is to do again, and the values that the quest's graphs have changed are as they were written.</summary>
+    public void ResetTasks()
+    {
+        Tasks.ForEach(task => task.Reset());
+        GraphOverrides.Restore();
+        LoaderGraphOverrides.Restore();
+        ConditionalGraphOverrides.Restore();
+        DebugFinishQuestOverrides.Restore();
+    }
 
     protected override void Check(ContentCheck check)
     {

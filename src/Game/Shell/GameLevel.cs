@@ -29,6 +29,9 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
     [Inject]
     private CameraManager _cameraManager = null!;
 
+    [Inject]
+    private SidekickManager _sidekickManager = null!;
+
     static GameLevel() => RunStatics.Register(() => ShowMultiplayerOnStart = false);
 
     public static GameLevel? Instance { get; private set; }
@@ -180,6 +183,11 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
         if (_sceneInformation!.SpawnPlayerActiveHorse)
         {
             SpawnHorse();
+        }
+
+        if (_sceneInformation.ShowSidekick && Player is not null && _sidekickManager.SidekickController is null)
+        {
+            _sidekickManager.InstantiateSidekick();
         }
 
         if (_sceneInformation.HUD is { } hud)

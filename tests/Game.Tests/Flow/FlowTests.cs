@@ -312,6 +312,18 @@ public sealed class FlowTests
     }
 
     [Fact]
+    public void A_quest_that_is_reset_forgets_what_its_graphs_changed()
+    {
+        using var run = GameRun.OfEmptyScene();
+        var (count, quest) = (new FlowOverrideId(), new Quest2Asset());
+        quest.GraphOverrides.Ints[count] = 1;
+        quest.GraphOverrides.Ints.SetOverride(count, 2);
+        quest.GraphOverrides.Ints.SetOverride(count, 3);
+        quest.ResetTasks();
+        Assert.Equal(1, quest.GraphOverrides.Ints.GetOverride(count));
+    }
+
+    [Fact]
     public void A_condition_outside_of_any_graph_answers_at_once_or_counts_as_no()
     {
         using var run = Start("start: {is: StarterNode}").ExpectErrors(1);
