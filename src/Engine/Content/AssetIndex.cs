@@ -23,8 +23,16 @@ public sealed class AssetIndex
 
     public static AssetIndex Load(string folder)
     {
+        var problems = new List<ContentProblem>();
+        return Link(ContentEntries.Load(folder, problems), problems);
+    }
+
+    /// <summary>Makes objects of entries that were read before, with the <paramref name="problems"/> found then.</summary>
+    public static AssetIndex Link(ContentEntries entries, IEnumerable<ContentProblem> problems)
+    {
         var index = new AssetIndex();
-        index.Build(ContentEntries.Load(folder, index._problems));
+        index._problems.AddRange(problems);
+        index.Build(entries);
         return index;
     }
 

@@ -15,8 +15,15 @@ public static class Assets
     /// <summary>Reads the whole folder; every mistake is logged as an error and leaves its field at the default.</summary>
     public static void Load(string folder)
     {
+        List<ContentProblem> problems = [];
+        Load(folder, ContentEntries.Load(folder, problems), problems);
+    }
+
+    /// <summary>Uses the entries of the folder when they were read already, with the <paramref name="problems"/> found then.</summary>
+    internal static void Load(string folder, ContentEntries entries, IEnumerable<ContentProblem> problems)
+    {
         Folder = folder;
-        Use(AssetIndex.Load(folder));
+        Use(AssetIndex.Link(entries, problems));
     }
 
     public static void Use(AssetIndex index)

@@ -62,6 +62,10 @@ public sealed class GameHost : IDisposable
         CameraBrain.BeginRun();
         var host = _current = new GameHost(game, options);
         Preferences.Load();
+
+        // Opening a window and reading the content take equally long: both happen at once.
+        List<ContentProblem> problems = [];
+        var entries = Task.Run(() => ContentEntries.Load(options.ContentFolder, problems));
         if (!options.IsHeadless)
         {
             Display.Open(game.Title, options.WindowSize.Width, options.WindowSize.Height);
@@ -71,7 +75,7 @@ public sealed class GameHost : IDisposable
         CanvasSystem.BeginRun();
         Sounds.BeginRun(hasSpeakers: !options.IsHeadless);
         ContentTypes.AddFrom(game.GetType().Assembly);
-        Assets.Load(options.ContentFolder);
+        Assets.Load(options.ContentFolder, entries.GetAwaiter().GetResult(), problems);
         Sounds.Prepare();
         game.Begin(options);
         return host;

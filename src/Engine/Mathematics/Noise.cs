@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Bramblemane.Engine;
 
 /// <summary>Chance that is the same on every machine and in every run: for landscapes, textures and scattered things.</summary>
@@ -26,6 +28,7 @@ public static class Noise
     }
 
     /// <summary>Several layers, each half as strong and twice as fine as the one before; from 0 to 1.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Layered(float x, float y, int layers, int period = 0)
     {
         var (sum, strength, most) = (0f, 0.5f, 0f);

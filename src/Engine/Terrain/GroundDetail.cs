@@ -12,11 +12,14 @@ internal static class GroundDetail
     private const int Strokes = 9000;
     private const int Pebbles = 700;
 
-    private static readonly Lazy<Texture> Made = new(Draw);
+    private static readonly Lazy<Texture> Made = new(() => new Texture(Size, Size, Draw(), hasMipmaps: true, repeats: true));
 
     public static Texture Picture => Made.Value;
 
-    private static Texture Draw()
+    /// <summary>Draws it on whatever thread asks, so that nobody waits when it is first shown.</summary>
+    public static void WorkAhead() => _ = Made.Value;
+
+    private static byte[] Draw()
     {
         var grass = new float[Size * Size];
         var crumbs = new float[Size * Size];
@@ -46,7 +49,7 @@ internal static class GroundDetail
             pixels[(pixel * 4) + 3] = 255;
         }
 
-        return new Texture(Size, Size, pixels, hasMipmaps: true, repeats: true);
+        return pixels;
     }
 
     /// <summary>Later strokes lie on top and are lighter, so that the turf looks deep.</summary>

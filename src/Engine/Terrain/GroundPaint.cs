@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Bramblemane.Engine;
 
@@ -8,43 +9,55 @@ internal sealed class GroundPaint
     private const float PixelsPerMetre = 5;
     private const int MostPixels = 2048;
 
+    private readonly LandShape _shape;
+    private readonly Lazy<byte[]> _pixels;
     private readonly Lazy<Texture> _texture;
-    private readonly byte[] _pixels;
     private readonly int _width;
     private readonly int _height;
 
     public GroundPaint(LandShape shape, HeightField heights)
     {
+        _shape = shape;
         Area = Rect.Between(heights.Origin, heights.End);
         var scale = MathF.Min(PixelsPerMetre, MostPixels / MathF.Max(Area.Width, Area.Height));
         _width = (int)(Area.Width * scale);
         _height = (int)(Area.Height * scale);
-        _pixels = new byte[_width * _height * 4];
-        Parallel.For(0, _height, row =>
-        {
-            for (var column = 0; column < _width; column++)
-            {
-                var x = Area.X + ((column + 0.5f) / _width * Area.Width);
-                var z = Area.Y + ((row + 0.5f) / _height * Area.Height);
-                var (colour, grass, _) = shape.PaintAt(x, z);
-                var bytes = Byte4.FromShares(new Vector4(colour, grass));
-                var pixel = ((row * _width) + column) * 4;
-                (_pixels[pixel], _pixels[pixel + 1], _pixels[pixel + 2], _pixels[pixel + 3]) = (bytes.X, bytes.Y, bytes.Z, bytes.W);
-            }
-        });
-        _texture = new(() => new Texture(_width, _height, _pixels, hasMipmaps: true));
+        _pixels = new(Draw);
+        _texture = new(() => new Texture(_width, _height, _pixels.Value, hasMipmaps: true));
     }
 
     public Rect Area { get; }
 
     public Texture Texture => _texture.Value;
 
+    /// <summary>Draws it on whatever thread asks, so that nobody waits when it is first shown.</summary>
+    public void WorkAhead() => _ = _pixels.Value;
+
     /// <summary>Colour and share of grass there.</summary>
     public Vector4 At(float x, float z)
     {
         var column = Math.Clamp((int)((x - Area.X) / Area.Width * _width), 0, _width - 1);
         var row = Math.Clamp((int)((z - Area.Y) / Area.Height * _height), 0, _height - 1);
-        var pixel = _pixels.AsSpan(((row * _width) + column) * 4, 4);
+        var pixel = _pixels.Value.AsSpan(((row * _width) + column) * 4, 4);
         return new Vector4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255;
+    }
+
+    private byte[] Draw()
+    {
+        var pixels = new byte[_width * _height * 4];
+        Parallel.For(0, _height, row => DrawRow(pixels.AsSpan(row * _width * 4, _width * 4), Area.Y + ((row + 0.5f) / _height * Area.Height)));
+        return pixels;
+    }
+
+    /// <summary>Millions of pixels are asked for within a moment: the best code for it must not come too late.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void DrawRow(Span<byte> pixels, float z)
+    {
+        for (var column = 0; column < _width; column++)
+        {
+            var (colour, grass, _) = _shape.PaintAt(Area.X + ((column + 0.5f) / _width * Area.Width), z);
+            var bytes = Byte4.FromShares(new Vector4(colour, grass));
+            (pixels[column * 4], pixels[(column * 4) + 1], pixels[(column * 4) + 2], pixels[(column * 4) + 3]) = (bytes.X, bytes.Y, bytes.Z, bytes.W);
+        }
     }
 }

@@ -9,6 +9,8 @@ internal sealed class LandModel
     /// <summary>Two threads may ask at once: the second one waits for the first.</summary>
     private static readonly ConditionalWeakTable<Landscape, Lazy<LandModel>> Known = [];
 
+    private readonly Lazy<GroundMesh> _ground;
+
     private LandModel(Landscape land)
     {
         Land = land;
@@ -17,8 +19,15 @@ internal sealed class LandModel
         var cells = new Vector2(MathF.Ceiling(whole.X / land.CellSize), MathF.Ceiling(whole.Y / land.CellSize));
         Heights = SampleHeights(-cells * land.CellSize / 2, land.CellSize, (int)cells.X + 1, (int)cells.Y + 1);
         Paint = new GroundPaint(Shape, Heights);
-        Ground = new GroundMesh(Heights, Paint);
+        _ground = new(() => new GroundMesh(Heights, Paint));
         Water = new WaterMesh(Shape, Heights);
+        if (Display.HasWindow)
+        {
+            // Somebody is going to look at it.
+            Paint.WorkAhead();
+            _ = Ground;
+            GroundDetail.WorkAhead();
+        }
     }
 
     public Landscape Land { get; }
@@ -29,7 +38,7 @@ internal sealed class LandModel
 
     public GroundPaint Paint { get; }
 
-    public GroundMesh Ground { get; }
+    public GroundMesh Ground => _ground.Value;
 
     public WaterMesh Water { get; }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Bramblemane.Engine;
 
@@ -113,6 +114,7 @@ internal sealed class LandShape
     }
 
     /// <summary>The painted colour of the ground, how much of it is grass, and what it mostly is.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public (Vector3 Colour, float Grass, Soil Soil) PaintAt(float x, float z)
     {
         var colours = _land.Colours;
