@@ -140,7 +140,9 @@ public class AnimatorTests
     {
         using var run = Begin(out var animator, out _);
         animator.SetFloat("Forward", 1);
-        foreach (var (speed, steps) in new[] { (2f, 10), (3f, 15), (0f, 10) })
+
+        // Whoever never went anywhere may be shown walking on the spot; all others stop with the ground.
+        foreach (var (speed, steps) in new[] { (0f, 10), (2f, 10), (3f, 15), (0f, 0) })
         {
             run.Step(20);
             Take();
