@@ -12,6 +12,9 @@ public sealed class HorseFactoryManager : Component, IInjectable
     private HorseManager _horseManager = null!;
 
     [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
     private TimeManager _timeManager = null!;
 
     [Authored]
@@ -25,6 +28,10 @@ public sealed class HorseFactoryManager : Component, IInjectable
     [Authored]
     [Required]
     private Template _templateDisplayHorse = null!;
+
+    [Authored]
+    [Required]
+    private WindowHandle _namingWindow = null!;
 
     [Authored]
     private float _alpacaDisplayScale = 0.89f;
@@ -106,6 +113,15 @@ public sealed class HorseFactoryManager : Component, IInjectable
         Schedule(foal, HorseManager.DevelopmentState.FoalUnclaimed, _horseManager.FetusToFoalTime);
     }
 
+    /// <summary>Lets the player name the foal that waits. Without one nothing happens.</summary>
+    public void ClaimFoal(Action onClaimed)
+    {
+        if (_horseManager.GetBreedingFoalModel(HorseManager.DevelopmentState.FoalUnclaimed) is { } foal)
+        {
+            StartRoutine(CoClaimFoal(foal, onClaimed));
+        }
+    }
+
     private static Horse Create(Template template, HorseDataInstance instance, Vector3 position, Quaternion rotation)
     {
         HorseData.PreInstantiate(instance, spawnHorseModel: true);
@@ -115,6 +131,19 @@ public sealed class HorseFactoryManager : Component, IInjectable
     private static bool IsFirst() => Random.Shared.NextSingle() > 0.5f;
 
     private static string InheritedStrand(HorseDNAPair parent) => IsFirst() ? parent.DNA1 : parent.DNA2;
+
+    private IEnumerator<Wait?> CoClaimFoal(HorseEntry foal, Action onClaimed)
+    {
+        string? name = null;
+        var window = _uiManager.OpenWindow<NamingWindow>(_namingWindow);
+        window!.OnWindowClosed += _ => name = window.FullNameWithoutSpace;
+        yield return Wait.Until(() => name is not null);
+
+        Horses.ClaimFoal(foal, name!, _timeManager.UtcNow().Ticks);
+        EventManager<Horse.FoalDevelopmentEvent>.Invoke(new(HorseManager.DevelopmentState.FoalClaimed, foal));
+        Schedule(foal, HorseManager.DevelopmentState.Adult, _horseManager.FoalToAdultTime);
+        onClaimed();
+    }
 
     private void Schedule(HorseEntry foal, HorseManager.DevelopmentState state, float minutes) =>
         _userManager.LocalUser.TimedEvents.Add(new TimedEvent

@@ -6,13 +6,6 @@ public sealed class HorseMover : MoverBehaviour
     private HorseData _horseData = null!;
     private double _stepTime;
 
-    /// <summary>Standing, it gives way to nobody.</summary>
-    [Authored]
-    private int _priorityStatic = 5;
-
-    [Authored]
-    private int _priorityMoving = 90;
-
     [Authored]
     private float _secondsBetweenSneeksteps = 0.5f;
 
@@ -27,31 +20,18 @@ public sealed class HorseMover : MoverBehaviour
 
     private Species? Species => _horseData.Data?.Breed.Species;
 
-    public override bool WalkToPosition(Vector3 point, out Vector3 finalPosition)
-    {
-        Agent.AvoidancePriority = _priorityMoving;
-        return base.WalkToPosition(point, out finalPosition);
-    }
-
-    public override bool WalkDirection(Vector3 direction)
-    {
-        Agent.AvoidancePriority = _priorityMoving;
-        return base.WalkDirection(direction);
-    }
-
     protected override void OnWake()
     {
         base.OnWake();
         _horseData = Get<HorseData>()!;
-        Agent.AvoidancePriority = _priorityStatic;
         SpeedType = MoverSpeedType.Walking;
     }
 
     protected override void OnStep()
     {
+        base.OnStep();
         if (IsStandingStill)
         {
-            Agent.AvoidancePriority = _priorityStatic;
             _stepTime = Clock.Time;
         }
         else if (Clock.Time > _stepTime && SpeedType != MoverSpeedType.None)

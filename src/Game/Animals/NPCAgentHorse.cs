@@ -1,9 +1,15 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets the player get on an owned horse.</summary>
+/// <summary>Lets the player get on an owned horse, or make it the main one.</summary>
 public sealed class NPCAgentHorse : NPCAgent
 {
     private Horse _horse = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
 
     [Inject]
     private GameLevel _gameLevel = null!;
@@ -17,6 +23,8 @@ public sealed class NPCAgentHorse : NPCAgent
 
     public override InteractionType InteractionType => InteractionType.Talk;
 
+    private HorsesController Horses => _userManager.LocalUser.Horses;
+
     public override void Activate()
     {
         if (_horse.IsWild || _horseManager.IsFoal(_horse.HorseData.Data?.Entry))
@@ -24,7 +32,14 @@ public sealed class NPCAgentHorse : NPCAgent
             return;
         }
 
-        _gameLevel.Player?.Horse.Mount(_horse);
+        if (_gameLevel.SceneInformation?.IsStable == true && !Horses.IsActive(_horse))
+        {
+            AskIfHorseShouldBeMain();
+        }
+        else
+        {
+            Mount();
+        }
     }
 
     protected override void OnStart()
@@ -33,4 +48,22 @@ public sealed class NPCAgentHorse : NPCAgent
         this.Inject();
         _horse = Get<Horse>()!;
     }
+
+    private void AskIfHorseShouldBeMain() => _dialogueManager.AskQuestion(
+        "Question",
+        $"Do you want to set {_horse.HorseData.Data?.Entry?.Name} as your main?",
+        "No",
+        "Yes",
+        onRedButton: null,
+        onGreenButton: BecomeMain,
+        closeOnBackButton: false);
+
+    private void BecomeMain()
+    {
+        _gameLevel.Player?.Horse.Dismount();
+        Horses.SetActive(_horse);
+        Mount();
+    }
+
+    private void Mount() => _gameLevel.Player?.Horse.Mount(_horse);
 }

@@ -17,13 +17,6 @@ public class CharacterMover : MoverBehaviour
     [Authored]
     private float _speedFleeing = 9;
 
-    /// <summary>Standing, it gives way to nobody.</summary>
-    [Authored]
-    private int _priorityStatic = 5;
-
-    [Authored]
-    private int _priorityMoving = 90;
-
     private enum SplineMoveState
     {
         None,
@@ -39,18 +32,6 @@ public class CharacterMover : MoverBehaviour
     public override float SpeedFleeing => _speedFleeing;
 
     public bool IsMovingOnSpline { get; private set; }
-
-    public override bool WalkToPosition(Vector3 point, out Vector3 finalPosition)
-    {
-        Agent.AvoidancePriority = _priorityMoving;
-        return base.WalkToPosition(point, out finalPosition);
-    }
-
-    public override bool WalkDirection(Vector3 direction)
-    {
-        Agent.AvoidancePriority = _priorityMoving;
-        return base.WalkDirection(direction);
-    }
 
     /// <summary>Walks to the spline and then along it, or goes on after a pause. Ignored while it is under way.</summary>
     public void MoveOnSpline(BezierSpline spline, bool isWalk, SplineMovementType movementType, float moveSpeed, Action? onFinished = null)
@@ -93,7 +74,6 @@ public class CharacterMover : MoverBehaviour
         OverrideSpeedBy01 = null;
         Agent.Enabled = true;
         Agent.DropPath();
-        Agent.AvoidancePriority = _priorityStatic;
         _splineMoveState = SplineMoveState.None;
         IsMovingOnSpline = false;
     }
@@ -101,7 +81,6 @@ public class CharacterMover : MoverBehaviour
     protected override void OnWake()
     {
         base.OnWake();
-        Agent.AvoidancePriority = _priorityStatic;
         SpeedType = MoverSpeedType.Running;
     }
 
@@ -115,9 +94,9 @@ public class CharacterMover : MoverBehaviour
 
     protected override void OnStep()
     {
-        if (_splineMoveState == SplineMoveState.None && Agent.AvoidancePriority != _priorityStatic && IsStandingStill)
+        if (_splineMoveState == SplineMoveState.None)
         {
-            Agent.AvoidancePriority = _priorityStatic;
+            base.OnStep();
         }
     }
 

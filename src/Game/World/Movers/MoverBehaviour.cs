@@ -10,6 +10,14 @@ public abstract class MoverBehaviour : Component
     private const float SampleDistance = 4;
 
     private MoverSpeedType _speedType;
+
+    /// <summary>Standing, it gives way to nobody.</summary>
+    [Authored]
+    private int _priorityStatic = 5;
+
+    [Authored]
+    private int _priorityMoving = 90;
+
     private int _walkableArea;
 
     public abstract float SpeedWalking { get; }
@@ -96,6 +104,7 @@ public abstract class MoverBehaviour : Component
             return false;
         }
 
+        Agent.AvoidancePriority = _priorityMoving;
         EventManager<Mover.WalkingToPositionEvent>.Invoke(new(this, finalPosition));
         return true;
     }
@@ -113,6 +122,7 @@ public abstract class MoverBehaviour : Component
 
         Agent.DropPath();
         Agent.Velocity = Steer(direction);
+        Agent.AvoidancePriority = _priorityMoving;
         EventManager<Mover.WalkingDirectionEvent>.Invoke(new(this, direction));
         return true;
     }
@@ -175,6 +185,15 @@ public abstract class MoverBehaviour : Component
     {
         Agent = Get<NavigationAgent>() ?? throw new InvalidOperationException($"{this} needs a {nameof(NavigationAgent)} beside it.");
         _walkableArea = Navigation.AreaMask(Navigation.WalkableArea);
+        Agent.AvoidancePriority = _priorityStatic;
+    }
+
+    protected override void OnStep()
+    {
+        if (IsStandingStill)
+        {
+            Agent.AvoidancePriority = _priorityStatic;
+        }
     }
 
     /// <summary>Feet go where the face looks: whoever wants to go elsewhere turns first, and slows down for sharp turns.</summary>
