@@ -8,6 +8,7 @@ out vec4 colour;
 
 void main()
 {
-    float soft = 1.0 - smoothstep(1.0 - clamp(_BlurScale, 0.01, 1.0), 1.0, length(texturePlace * 2.0 - 1.0));
-    colour = vec4(0.05, 0.07, 0.06, soft * _Strength * _Fade * (1.0 - haze) * 0.5);
+    float far = length(texturePlace * 2.0 - 1.0);
+    float soft = 1.0 - smoothstep(1.0 - clamp(_BlurScale, 0.01, 1.0), 1.0, far);
+    colour = vec4(0.08, 0.07, 0.10, soft * _Strength * _Fade * (1.0 - haze) * 0.62);
 }
