@@ -50,7 +50,16 @@ public sealed class CoreBenchmark : Benchmark
         }
 
         ContentTypes.AddFrom(typeof(BenchItem).Assembly);
-        var milliseconds = Median(5, () => AssetIndex.Load(folder.FullName));
+        var milliseconds = Median(5, call =>
+        {
+            // Files that stayed as they were would not be read again.
+            foreach (var file in folder.EnumerateFiles())
+            {
+                file.LastWriteTimeUtc = DateTime.UnixEpoch.AddDays(call);
+            }
+
+            AssetIndex.Load(folder.FullName);
+        });
         folder.Delete(recursive: true);
         return new Figure($"{Entries:N0} entries read and linked", 500, milliseconds);
     }
