@@ -1,0 +1,202 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Lets the player's horses stand about at home: the best friends among them, and always the main one. They go while the
+/// player decorates, and come back to where they stood.
+/// </summary>
+public sealed class MyStable : Component
+{
+    private const int MostTries = 30;
+    private const float NearPlayer = 3;
+
+    private readonly List<Horse> _horseInstances = new(8);
+    private readonly Dictionary<HorseEntry, Vector3> _horsePositions = [];
+    private Horse? _latestActiveHorse;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    [Inject]
+    private HorseFactoryManager _horseFactoryManager = null!;
+
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
+    /// <summary>Besides the main one.</summary>
+    [Authored]
+    private int _maxSpawnedHorses = 7;
+
+    /// <summary>Where they graze.</summary>
+    [Authored]
+    [Required]
+    private BoxBounds[] _boxBoundsList = [];
+
+    public bool HasSpawnedHorses => _horseInstances.Count > 0;
+
+    private HorsesController Horses => _userManager.LocalUser.Horses;
+
+    protected override void OnWake() => this.Inject();
+
+    protected override void OnEnable()
+    {
+        EventManager<Homestead.ResetHomesteadAnimals>.Subscribe(OnResetHomesteadAnimals);
+        EventManager<Homestead.ToggleDecorate>.Subscribe(OnToggleDecorate);
+        EventManager<Horse.FoalDevelopmentEvent>.Subscribe(OnFoalDevelopment);
+        EventManager<Horse.SetActiveEvent>.Subscribe(OnHorseSetActive);
+    }
+
+    protected override void OnDisable()
+    {
+        StopRoutines();
+        EventManager<Homestead.ResetHomesteadAnimals>.Unsubscribe(OnResetHomesteadAnimals);
+        EventManager<Homestead.ToggleDecorate>.Unsubscribe(OnToggleDecorate);
+        EventManager<Horse.FoalDevelopmentEvent>.Unsubscribe(OnFoalDevelopment);
+        EventManager<Horse.SetActiveEvent>.Unsubscribe(OnHorseSetActive);
+    }
+
+    protected override void OnStart() => StartRoutine(CoPlaceFirstHorses());
+
+    private IEnumerator<Wait?> CoPlaceFirstHorses()
+    {
+        yield return Wait.Until(() => _gameLevel is { Player: not null, ActiveHorse: not null });
+        ResetTameHorses(setActive: true);
+    }
+
+    private void OnToggleDecorate(Homestead.ToggleDecorate toggled) => ResetTameHorses(!toggled.IsDecorating);
+
+    private void OnResetHomesteadAnimals(Homestead.ResetHomesteadAnimals reset)
+    {
+        if (_gameLevel is { Player: not null, ActiveHorse: not null })
+        {
+            ResetTameHorses(reset.SetActive);
+        }
+    }
+
+    private void OnFoalDevelopment(Horse.FoalDevelopmentEvent development)
+    {
+        if (development.FoalState == HorseManager.DevelopmentState.Adult)
+        {
+            InstantiateHorseInPreviousOrRandomPos(development.HorseEntry);
+        }
+    }
+
+    /// <summary>The new main horse comes as an object of its own and replaces the one that stood here.</summary>
+    private void OnHorseSetActive(Horse.SetActiveEvent changed)
+    {
+        var horse = changed.Horse;
+        if (_horseInstances.Find(other => other != horse && EntryOf(other) == EntryOf(horse)) is { } copy)
+        {
+            _horseInstances.Remove(copy);
+            copy.OrNone()?.SceneObject.Destroy();
+        }
+
+        if (_latestActiveHorse != horse)
+        {
+            _latestActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameWalking);
+        }
+
+        if (!_horseInstances.Contains(horse))
+        {
+            _horseInstances.Add(horse);
+        }
+
+        _latestActiveHorse = horse;
+    }
+
+    private static HorseEntry? EntryOf(Horse horse) => horse.HorseData.Data?.Entry;
+
+    private void ResetTameHorses(bool setActive)
+    {
+        if (HasSpawnedHorses == setActive)
+        {
+            return;
+        }
+
+        if (setActive)
+        {
+            PlaceTameHorses();
+        }
+        else
+        {
+            DestroyHorses();
+        }
+    }
+
+    private void PlaceTameHorses()
+    {
+        var atHome = _horseManager.GetBefriendedHorsesPointsSortedDescending()
+            .Where(horse => Horses.MinutesUntilForageDone(horse) <= 0 && !Horses.IsActive(horse));
+        foreach (var horse in atHome.Take(_maxSpawnedHorses))
+        {
+            InstantiateHorseInPreviousOrRandomPos(horse);
+        }
+
+        var active = _gameLevel.ActiveHorse!;
+        _horseInstances.Add(active);
+        _latestActiveHorse = active;
+        if (_gameLevel.Player!.Horse.MountedHorse != active)
+        {
+            active.FSM.SetState(HorseFSM.AIStates.TameGracing);
+        }
+
+        _horsePositions.Clear();
+    }
+
+    private void DestroyHorses()
+    {
+        foreach (var horse in _horseInstances)
+        {
+            if (horse.IsAlive() && horse != _gameLevel.ActiveHorse)
+            {
+                _horsePositions.TryAdd(EntryOf(horse)!, horse.Transform.Position);
+                horse.SceneObject.Destroy();
+            }
+        }
+
+        _horseInstances.Clear();
+    }
+
+    private void InstantiateHorseInPreviousOrRandomPos(HorseEntry entry)
+    {
+        if (_horseManager.GetDevelopmentState(entry) < HorseManager.DevelopmentState.FoalClaimed)
+        {
+            return;
+        }
+
+        var position = _horsePositions.TryGetValue(entry, out var previous) ? previous : FindRandomSpawnPos(entry);
+        var horse = _horseFactoryManager.CreateTameHorse(
+            _horseManager.GenerateHorseDataInstance(entry), position, Turn.Yaw(Random.Shared.NextSingle() * 360));
+        horse.FSM.SetState(HorseFSM.AIStates.TameGracing);
+        if (Horses.IsActive(entry))
+        {
+            Horses.SetActive(horse);
+        }
+
+        _horseInstances.Add(horse);
+    }
+
+    /// <summary>Somewhere in one of the grazing areas; the main horse and the newest stay near the player.</summary>
+    private Vector3 FindRandomSpawnPos(HorseEntry entry)
+    {
+        var area = Random.Shared.GetItems(_boxBoundsList, 1)[0].Bounds;
+        var place = entry == Horses.Active || entry == Horses.Latest
+            ? Bounds.Around(_gameLevel.Player!.Transform.Position, new Vector3(NearPlayer))
+            : area;
+        for (var attempt = 0; attempt < MostTries; attempt++)
+        {
+            var candidate = new Vector3(
+                float.Lerp(place.Min.X, place.Max.X, Random.Shared.NextSingle()),
+                area.Center.Y,
+                float.Lerp(place.Min.Z, place.Max.Z, Random.Shared.NextSingle()));
+            if (Navigation.TryFindNearest(candidate, 1, out var found) && MathF.Abs(found.Y - area.Center.Y) < 1)
+            {
+                return found;
+            }
+        }
+
+        return area.Center;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Bramblemane.Game.Tests;
+
+/// <summary>Whoever follows a signpost arrives, and finds a way on from there.</summary>
+public class WaysTests
+{
+    private const float Reach = 1;
+
+    [Theory]
+    [InlineData("Wetfoot Meadow")]
+    [InlineData("Wornstone")]
+    [InlineData("Stable at Lastgate")]
+    public void From_every_place_of_arrival_all_signposts_and_neighbours_can_be_reached(string area)
+    {
+        using var run = GameRun.OfStart(new RunOptions { SceneName = area });
+        var scene = Assets.Get<SceneAsset>(area);
+        run.StepUntil(() => GameLevel.Instance.OrNone()?.SceneInformation == scene && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: area);
+
+        var arrivals = SceneLoader.FindAll<WorldPoint>().ToArray();
+        var expected = Assets.AllOf<FlowGraph>()
+            .SelectMany(graph => graph.Nodes.OfType<AreaNode>())
+            .Where(way => way.Scene.Read() == scene && way.Spawn.Read() is not null)
+            .Select(way => way.Spawn.Read())
+            .Distinct();
+        Assert.Equivalent(expected, arrivals.Select(point => point.Identifier), strict: true);
+
+        var corners = new List<Vector3>();
+        foreach (var agent in SceneLoader.FindAll<NPCAgentFlowGraph>())
+        {
+            foreach (var arrival in arrivals)
+            {
+                Navigation.FindPath(arrival.Transform.Position, agent.Transform.Position, corners);
+                Assert.True(
+                    corners.Count > 0 && Vector3.Distance(corners[^1], agent.Transform.Position) < Reach,
+                    $"Nobody gets from {arrival} to {agent}.");
+            }
+        }
+    }
+}
