@@ -166,6 +166,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("hazeColour", ToVector(light.Haze));
         program.Set("hazeDepth", light.HazeDepth);
         program.Set("night", light.Night);
+        Lamp.Apply(program, view.Position, hasShadows ? light.Night : 0);
         program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
 
         // Portraits with a light of their own stand outside the world and its shadows.

@@ -60,7 +60,7 @@ void main()
     fur = mix(fur, hoof, paint.z);
 
     float sun = sunHere();
-    vec3 lit = fur * fur * lightOn(n, paint.y, sun);
+    vec3 lit = fur * fur * (lightOn(n, paint.y, sun) + lampsOn(place, n));
     lit += skyLight * rimOf(n) * 0.20 * paint.y * (0.65 + 0.325 * n.y) + sunLight * shineOf(n, 22.0) * 0.055 * sun;
     colour = vec4(finish(lit, haze), 1.0);
 }

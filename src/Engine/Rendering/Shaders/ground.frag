@@ -1,5 +1,6 @@
 #include "frame.glsl"
 #include "light.glsl"
+#include "lamps.glsl"
 #include "sunmaps.glsl"
 in vec3 normal;
 in vec3 place;
@@ -20,5 +21,5 @@ void main()
     float texel = mix(0.35 + 1.3 * detail.g, 0.66 + 0.74 * detail.r, smoothstep(0.35, 0.65, paint.a + (fine - 0.5) * 0.5));
     float turf = mix(1.0, 0.86, paint.a); // grass shades the ground, and looks the same beyond where it is drawn
     vec3 c = paint.rgb * turf * (0.78 + 0.20 * coarse + 0.24 * fine) * mix(1.0, texel, near);
-    colour = vec4(finish(c * c * lightOn(normalize(normal), 1.0, sunAt(place)), haze), 1.0);
+    colour = vec4(finish(c * c * (lightOn(normalize(normal), 1.0, sunAt(place)) + lampsOn(place, normalize(normal))), haze), 1.0);
 }

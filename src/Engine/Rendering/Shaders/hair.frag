@@ -11,6 +11,6 @@ void main()
     float sun = sunHere();
     float towards = dot(n, normalize(normalize(cameraPosition - place) + sunDirection));
     float band = pow(max(1.0 - abs(towards - 0.86) * 3.0, 0.0), 2.0);
-    vec3 lit = hair * lightOn(n, paint.y, sun) + sunLight * hair * band * 0.35 * sun + skyLight * rimOf(n) * 0.10;
+    vec3 lit = hair * (lightOn(n, paint.y, sun) + lampsOn(place, n)) + sunLight * hair * band * 0.35 * sun + skyLight * rimOf(n) * 0.10;
     colour = vec4(finish(lit, haze), 1.0);
 }

@@ -2,6 +2,7 @@
 // Paint: red, green, blue, openness. Texture: how far the wind moves it, how much of the plant's own tint it takes.
 #include "frame.glsl"
 #include "light.glsl"
+#include "lamps.glsl"
 #include "sunmaps.glsl"
 #include "growing.glsl"
 layout(location = 0) in vec3 inPosition;
@@ -38,7 +39,7 @@ void main()
     place.xz += (vec2(0.6 * cos(breeze * 1.3 + phase), sin(breeze * 1.7 + phase) + 0.4 * sin(breeze * 4.3 + phase * 2.0 + inPosition.y * 3.0)) + vec2(sin(radians(GlobalWindDirection.x)), cos(radians(GlobalWindDirection.x))) * 0.6) * loose;
 
     vec3 c = inPaint.rgb * mix(vec3(1.0), tintChance.rgb, inTexture.y);
-    vec3 lit = lightOn(normal, inPaint.a, sun);
+    vec3 lit = lightOn(normal, inPaint.a, sun) + lampsOn(place, normal);
     lit += sunLight * (translucency * sun * inPaint.a * pow(max(dot(normalize(place - cameraPosition), sunDirection), 0.0), 3.0));
     light = mix(sqrt(c * c * lit), hazeColour, hazeAt(place));
     gl_Position = viewProjection * vec4(place, 1.0);

@@ -1,6 +1,7 @@
 // A plant's picture, turned to the camera about its upright axis and lit as if it were round.
 #include "frame.glsl"
 #include "light.glsl"
+#include "lamps.glsl"
 #include "sunmaps.glsl"
 #include "growing.glsl"
 layout(location = 0) in vec3 inPosition;
@@ -28,7 +29,7 @@ void main()
         sun = sunAt(footSize.xyz + vec3(0.0, 0.1, 0.0));
     }
 
-    light = sqrt(lightOn(normal, 1.0, sun));
+    light = sqrt(lightOn(normal, 1.0, sun) + lampsOn(place, normal));
     tint = tintChance.rgb;
     texturePlace = inTexture;
     haze = hazeAt(place);

@@ -19,7 +19,7 @@ void main()
     c = mix(c, texture(third, vec2(shade, 0.5)).rgb, smoothstep(0.4, 0.6, paint.w));
     c *= tint.rgb;
     float sun = sunHere();
-    vec3 light = lightOn(n, paint.y, sun) + vec3(0.10, 0.03, 0.02) * warmth * sunLight * smoothstep(-0.6, 0.3, dot(n, sunDirection));
+    vec3 light = lightOn(n, paint.y, sun) + lampsOn(place, n) + vec3(0.10, 0.03, 0.02) * warmth * sunLight * smoothstep(-0.6, 0.3, dot(n, sunDirection));
     vec3 lit = c * c * (light + glow) + skyLight * rimOf(n) * 0.16 * paint.y + sunLight * shineOf(n, 20.0) * shine * sun;
     colour = vec4(finish(lit, haze), tint.a);
 }

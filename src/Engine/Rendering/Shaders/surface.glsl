@@ -1,6 +1,7 @@
 // What every fragment shader of a lit model begins with.
 #include "frame.glsl"
 #include "light.glsl"
+#include "lamps.glsl"
 in vec3 normal;
 in vec3 rest;
 in vec3 place;
