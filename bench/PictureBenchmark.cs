@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Bramblemane.Bench;
 
 /// <summary>
-/// What a picture of the first area costs, with six horses in view at 1280 x 720, and how the engine's own work compares
+/// What pictures of the first areas cost at 1280 x 720, with six horses or people in view, and how the engine's own work compares
 /// with drawing the same meshes by bare calls. Needs a display.
 /// </summary>
 public sealed class PictureBenchmark : Benchmark
@@ -20,15 +20,16 @@ public sealed class PictureBenchmark : Benchmark
             yield break;
         }
 
-        yield return MeasureHerd();
+        yield return Measure("gallery herd", "a step and a picture of the meadow with 6 horses");
+        yield return Measure("gallery wornstone", "a step and a picture of the village square with 6 people");
         yield return MeasureAgainstBareCalls();
     }
 
-    private static Figure MeasureHerd()
+    private static Figure Measure(string scene, string name)
     {
-        using var shown = new Shown("gallery herd");
+        using var shown = new Shown(scene);
         Detail.Fix(0.5f);
-        return new Figure("a step and a picture of the meadow with 6 horses", 40, Median(Pictures, () =>
+        return new Figure(name, 40, Median(Pictures, () =>
         {
             StepLoop.Step();
             Display.Draw(0.5f);
