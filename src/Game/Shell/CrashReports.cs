@@ -10,6 +10,9 @@ public sealed class CrashReports : IDisposable
 {
     private const int MostPerRun = 20;
 
+    /// <summary>The server refuses longer texts, and the beginning tells most.</summary>
+    private const int MostCharacters = 10_000;
+
     private readonly HashSet<string> _known = [];
     private readonly Queue<Dictionary<string, string>> _waiting = [];
 
@@ -36,12 +39,14 @@ public sealed class CrashReports : IDisposable
         _waiting.Enqueue(new()
         {
             ["Device"] = RuntimeInformation.OSDescription,
-            ["Condition"] = line.Text,
-            ["Stacktrace"] = string.Join('\n', [line.StackTrace, .. FlowOf(line), .. CrashReportHelper.CustomKeys]),
+            ["Condition"] = Shorten(line.Text),
+            ["Stacktrace"] = Shorten(string.Join('\n', [.. CrashReportHelper.CustomKeys, .. FlowOf(line), line.StackTrace])),
             ["Version"] = Core.Version,
             ["BuildNumber"] = Core.BuildNumber,
         });
     }
+
+    private static string Shorten(string text) => text.Length > MostCharacters ? text[..MostCharacters] : text;
 
     private static IEnumerable<string> FlowOf(LogLine line) =>
         !line.Text.Contains("FlowStack:", StringComparison.Ordinal) && FlowThread.GetCallstackInformationFull() is { } flow

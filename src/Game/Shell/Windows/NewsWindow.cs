@@ -66,7 +66,7 @@ public sealed partial class NewsWindow : ReadingWindow
         // An item that begins with a brace carries data for something else.
         var shown = newsItems.Where(item => !item.Body.StartsWith('{'));
         var text = string.Concat(shown.Select(item =>
-            $"<style=item title>{item.Title}</>\n<style=small>{item.Timestamp.ToString("d", CultureInfo.CurrentCulture)}</>\n\n{item.Body}\n\n\n"));
+            $"<style=item title>{Translate(item.Title)}</>\n<style=small>{item.Timestamp.ToString("d", CultureInfo.CurrentCulture)}</>\n\n{Translate(item.Body)}\n\n\n"));
         foreach (var block in ParseText(text))
         {
             if (block.Image.Length > 0)
