@@ -3,7 +3,10 @@ namespace Bramblemane.Game;
 /// <summary>Sends somebody along the spline beside it for good: the mill's cat on its round, jackdaws over a roof.</summary>
 public sealed class Stroller : Component
 {
+    private static readonly int AnimationHash = Animator.Hash("animation");
+
     private SplineMover _mover = null!;
+    private Animator? _animator;
 
     /// <summary>Units a second.</summary>
     [Authored]
@@ -24,8 +27,11 @@ public sealed class Stroller : Component
     {
         _mover = Get<SplineMover>() ?? throw new InvalidOperationException($"{this} needs a {nameof(SplineMover)} beside it.");
         _mover.Move(_movementType, Get<BezierSpline>()!.ApproximateLength / _speed);
-        _mover.MoverObject?.GetInChildren<Animator>()?.SetInt("animation", _animation);
+        _animator = _mover.MoverObject?.GetInChildren<Animator>(inactiveToo: true);
     }
+
+    /// <summary>Said again and again, because animators forget it while they are switched off.</summary>
+    protected override void OnStep() => _animator.OrNone()?.SetInt(AnimationHash, _animation);
 
     protected override void OnLateStep()
     {
