@@ -5,6 +5,23 @@ public class WaysTests
 {
     private const float Reach = 1;
 
+    [Fact]
+    public void A_neighbour_turns_to_whoever_comes_near_and_has_two_answers()
+    {
+        using var run = GameRun.OfStart(new RunOptions { SceneName = "Wornstone" });
+        run.StepUntil(() => GameLevel.Instance.OrNone()?.Player is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: "the village");
+        var kit = SceneLoader.FindAll<ActorBehaviour>().First(actor => actor.Actor!.Name == "Kit").Transform;
+        var player = GameLevel.Instance!.Player!;
+        player.Controller.TeleportTo(kit.Position + new Vector3(2, 0, -2));
+        run.Step(60);
+        Assert.InRange(Vector3.Dot(kit.Forward, VectorUtils.FlatDirection(kit.Position, player.Transform.Position)), 0.99f, 1.01f);
+
+        player.NPCS.TalkToNPC(kit.SceneObject, canWalk: true);
+        run.StepUntil(() => Widget.FindPlace("How many horses are there?") is not null, what: "a greeting").Step(30);
+        run.Tap("How many horses are there?").StepUntil(() => Widget.FindPlace("One more thing") is not null, what: "an answer").Step(30);
+        run.Tap("One more thing").StepUntil(() => Widget.FindPlace("Who's number one?") is not null, what: "the greeting again");
+    }
+
     [Theory]
     [InlineData("Wetfoot Meadow")]
     [InlineData("Wornstone")]

@@ -14,5 +14,5 @@ vec3 lampsOn(vec3 place, vec3 normal)
         light += near * near * (0.25 + 0.75 * max(dot(normal, way * inversesqrt(far)), 0.0));
     }
 
-    return vec3(1.55, 0.86, 0.34) * light * night;
+    return vec3(1.55, 0.86, 0.34) * min(light, 0.9) * night;
 }
