@@ -8,6 +8,7 @@ public sealed class IconBenchmark : Benchmark
 {
     private const int Items = 200;
     private const int Rounds = 5;
+    private const int StepsAtRest = 100;
 
     /// <summary>What drawing icons may take of a step; the last one begins within it and ends when it ends.</summary>
     private const double Share = 6;
@@ -24,7 +25,7 @@ public sealed class IconBenchmark : Benchmark
 
         // In the first round the compiler settles and models are read; other programs only ever make a round slower.
         var rounds = Enumerable.Range(0, Rounds).Select(_ => DrawAll()).Skip(1).ToArray();
-        yield return new Figure($"{Items} new icons: the longest step, less its last icon", Share, rounds.Min(round => round.Longest));
+        yield return new Figure($"{Items} new icons: longest step, less its last and a step at rest", Share, rounds.Min(round => round.Longest));
         yield return new Figure("one icon", 12, rounds.Min(round => round.Icon));
 
         using (Open())
@@ -63,7 +64,7 @@ public sealed class IconBenchmark : Benchmark
         while (Icons.QueueLength > 0);
 
         icons.Sort();
-        return (longest, icons[icons.Count / 2]);
+        return (longest - Median(StepsAtRest, StepLoop.Step), icons[icons.Count / 2]);
     }
 
     private static ScrollView MakeList()

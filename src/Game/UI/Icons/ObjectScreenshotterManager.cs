@@ -14,7 +14,8 @@ public sealed class ObjectScreenshotterManager : Component
     /// <summary>Room around a thing that fills its picture.</summary>
     private const float Margin = 1.06f;
 
-    private static readonly TimeSpan MaxAsyncTime = TimeSpan.FromMilliseconds(6);
+    /// <summary>With what it takes to clear the stage again, 6 ms of a step.</summary>
+    private static readonly TimeSpan MaxAsyncTime = TimeSpan.FromMilliseconds(5.5);
 
     private readonly Dictionary<LookupKey, Sprite> _lookup = [];
     private readonly Dictionary<object, BaseScreenshotterAsset> _cache = [];
