@@ -7,7 +7,7 @@ namespace Bramblemane.Bench;
 public sealed class IconBenchmark : Benchmark
 {
     private const int Items = 200;
-    private const int Rounds = 5;
+    private const int Rounds = 15;
     private const int StepsAtRest = 100;
 
     /// <summary>What drawing icons may take of a step; the last one begins within it and ends when it ends.</summary>
