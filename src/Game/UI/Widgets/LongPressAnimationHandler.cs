@@ -39,7 +39,7 @@ public sealed class LongPressAnimationHandler : Component
 
     private void OnBegunLongPressEvent(Player.BegunLongPressEvent press)
     {
-        if (press.SceneObject.Get<Horse>() is null || press.SceneObject.Get<WildAnimal>() is not null)
+        if (press.SceneObject.Get<Horse>() is not { IsWild: false })
         {
             return;
         }
