@@ -3,10 +3,10 @@ namespace Bramblemane.Game;
 /// <summary>Turns what a clip calls for into sounds and effects at points of the animated model.</summary>
 public class AnimationEventListener : Component
 {
-    private SceneObject? _particleInstance;
+    /// <summary>Menus have none.</summary>
+    private readonly Injected<ParticlesManager> _particlesManager = new();
 
-    [Inject]
-    private ParticlesManager? _particlesManager = null;
+    private SceneObject? _particleInstance;
 
     [Authored]
     private AnimationEvent[] _events = [];
@@ -15,7 +15,7 @@ public class AnimationEventListener : Component
     [Required]
     private AudioLookup? _audioLookup = null;
 
-    protected ParticlesManager? ParticlesManager => _particlesManager.OrNone();
+    protected ParticlesManager? ParticlesManager => _particlesManager.Get.OrNone();
 
     public void PlayEvent(int index)
     {
@@ -46,8 +46,6 @@ public class AnimationEventListener : Component
 
         ParticlesManager?.TryStopFromPool(particleEvent);
     }
-
-    protected override void OnWake() => this.Inject();
 
     protected void PlayAudio(AudioEvent? audioEvent, Vector3 position)
     {
