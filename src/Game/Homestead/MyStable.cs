@@ -8,6 +8,7 @@ public sealed class MyStable : Component
 {
     private const int MostTries = 30;
     private const float NearPlayer = 3;
+    private const float RoomForHorse = 2;
 
     private readonly List<Horse> _horseInstances = new(8);
     private readonly Dictionary<HorseEntry, Vector3> _horsePositions = [];
@@ -178,6 +179,10 @@ public sealed class MyStable : Component
         _horseInstances.Add(horse);
     }
 
+    /// <summary>Horses do not stand in each other.</summary>
+    private bool HasRoom(Vector3 place) => _horseInstances.Append(_gameLevel.ActiveHorse).All(
+        horse => !horse.IsAlive() || Vector3.Distance(horse.Transform.Position, place) > RoomForHorse);
+
     /// <summary>Somewhere in one of the grazing areas; the main horse and the newest stay near the player.</summary>
     private Vector3 FindRandomSpawnPos(HorseEntry entry)
     {
@@ -191,7 +196,7 @@ public sealed class MyStable : Component
                 float.Lerp(place.Min.X, place.Max.X, Random.Shared.NextSingle()),
                 area.Center.Y,
                 float.Lerp(place.Min.Z, place.Max.Z, Random.Shared.NextSingle()));
-            if (Navigation.TryFindNearest(candidate, 1, out var found) && MathF.Abs(found.Y - area.Center.Y) < 1)
+            if (Navigation.TryFindNearest(candidate, 1, out var found) && MathF.Abs(found.Y - area.Center.Y) < 1 && HasRoom(found))
             {
                 return found;
             }

@@ -1,0 +1,40 @@
+namespace Bramblemane.Game.Tests;
+
+public class MyStableTests
+{
+    [Fact]
+    public void The_best_friends_stand_in_the_stable_and_return_to_their_places_after_decorating()
+    {
+        using var run = GameRun.OfStart(new RunOptions { SceneName = "Stable at Lastgate" });
+        run.StepUntil(() => GameLevel.Instance.OrNone()?.ActiveHorse is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: "the stable");
+        var herd = Core.Get<HorseManager>()!;
+        var horses = Core.Get<UserManager>()!.LocalUser.Horses;
+        for (var count = 0; count < 9; count++)
+        {
+            horses.Add(herd.GenerateHorseModel(herd.Breeds[0]), $"Horse {count}", isNew: false, AnimalSourceType.Befriended);
+        }
+
+        horses.GoOnForage(horses.Befriended[^1], 60, default);
+        Decorate(run, isDecorating: true);
+        Assert.Single(Standing());
+
+        Decorate(run, isDecorating: false);
+        run.Step(60).Picture("stable");
+        var places = Standing();
+        Assert.Equal(8, places.Count);
+        Assert.DoesNotContain(horses.Befriended[^1], places.Keys);
+
+        Decorate(run, isDecorating: true);
+        Decorate(run, isDecorating: false);
+        Assert.All(places, place => Assert.InRange(Vector3.Distance(place.Value, Standing()[place.Key]), 0, 1));
+    }
+
+    private static Dictionary<HorseEntry, Vector3> Standing() =>
+        SceneLoader.FindAll<Horse>().ToDictionary(horse => horse.HorseData.Data!.Entry!, horse => horse.Transform.Position);
+
+    private static void Decorate(GameRun run, bool isDecorating)
+    {
+        EventManager<Homestead.ToggleDecorate>.Invoke(new(isDecorating));
+        run.Step(2);
+    }
+}
