@@ -20,7 +20,13 @@ public sealed class CoreBenchmark : Benchmark
         var counters = new Ticker[Components];
         for (var index = 0; index < Components; index++)
         {
-            counters[index] = SceneObject.Create("counter").Add<Counter>();
+            var counter = SceneObject.Create("counter");
+            counters[index] = (index % 3) switch
+            {
+                0 => counter.Add<Counter>(),
+                1 => counter.Add<Doubler>(),
+                _ => counter.Add<Halver>(),
+            };
         }
 
         var plain = Median(500, () =>
@@ -64,7 +70,7 @@ public sealed class CoreBenchmark : Benchmark
         return new Figure($"{Entries:N0} entries read and linked", 500, milliseconds);
     }
 
-    /// <summary>Makes the plain loop's calls virtual, as the engine's own are.</summary>
+    /// <summary>Makes the plain loop's calls virtual and of several classes, as those of a game are.</summary>
     private abstract class Ticker : Component
     {
         public abstract void Tick();
@@ -77,6 +83,24 @@ public sealed class CoreBenchmark : Benchmark
         public override void Tick() => _count++;
 
         protected override void OnStep() => _count++;
+    }
+
+    private sealed class Doubler : Ticker
+    {
+        private int _value = 1;
+
+        public override void Tick() => _value *= 2;
+
+        protected override void OnStep() => _value *= 2;
+    }
+
+    private sealed class Halver : Ticker
+    {
+        private float _value = 1;
+
+        public override void Tick() => _value *= 0.5f;
+
+        protected override void OnStep() => _value *= 0.5f;
     }
 }
 

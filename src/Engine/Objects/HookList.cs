@@ -52,6 +52,7 @@ internal sealed class HookList(RepeatingHook hook)
         private Component?[] _components = new Component?[16];
         private int _count;
         private int _gaps;
+        private int _next;
 
         public void Add(Component component)
         {
@@ -91,40 +92,49 @@ internal sealed class HookList(RepeatingHook hook)
 
             // Components enabled during this run stand behind the end and wait for the next one.
             var end = _count;
-            var next = 0;
-            while (next < end)
+            _next = 0;
+            while (_next < end)
             {
                 try
                 {
-                    switch (hook)
-                    {
-                        case RepeatingHook.Step:
-                            while (next < end)
-                            {
-                                _components[next++]?.OnStep();
-                            }
-
-                            break;
-                        case RepeatingHook.LateStep:
-                            while (next < end)
-                            {
-                                _components[next++]?.OnLateStep();
-                            }
-
-                            break;
-                        default:
-                            while (next < end)
-                            {
-                                _components[next++]?.OnFixedStep();
-                            }
-
-                            break;
-                    }
+                    RunRest(end);
                 }
                 catch (Exception exception)
                 {
-                    EngineLog.Exception(exception, _components[next - 1]);
+                    EngineLog.Exception(exception, _components[_next - 1]);
                 }
+            }
+        }
+
+        /// <summary>The loops stand apart from the catch block, which would keep their counters out of the registers.</summary>
+        private void RunRest(int end)
+        {
+            switch (hook)
+            {
+                case RepeatingHook.Step:
+                    for (var index = _next; index < end; index++)
+                    {
+                        _next = index + 1;
+                        _components[index]?.OnStep();
+                    }
+
+                    break;
+                case RepeatingHook.LateStep:
+                    for (var index = _next; index < end; index++)
+                    {
+                        _next = index + 1;
+                        _components[index]?.OnLateStep();
+                    }
+
+                    break;
+                default:
+                    for (var index = _next; index < end; index++)
+                    {
+                        _next = index + 1;
+                        _components[index]?.OnFixedStep();
+                    }
+
+                    break;
             }
         }
 
