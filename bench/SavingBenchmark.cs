@@ -8,8 +8,10 @@ namespace Bramblemane.Bench;
 public sealed class SavingBenchmark : Benchmark
 {
     /// <summary>After a hundred hours nobody has more of anything than this, and most have less of most.</summary>
-    private const int EntriesInModel = 150;
-    private const int EntriesInEntry = 8;
+    private const int EntriesInModel = 90;
+
+    /// <summary>Lists within lists are shorter the deeper they lie: 90 horses with 2 things each and a note about each.</summary>
+    private const int ShorterWithin = 40;
 
     public override IEnumerable<Figure> Measure()
     {
@@ -37,6 +39,8 @@ public sealed class SavingBenchmark : Benchmark
         }
     }
 
+    private static int Within(int entries) => Math.Max(1, entries / ShorterWithin);
+
     private static object? Make(Type type, int entries)
     {
         if (type == typeof(string))
@@ -51,10 +55,10 @@ public sealed class SavingBenchmark : Benchmark
 
         if (type.IsArray)
         {
-            var array = Array.CreateInstance(type.GetElementType()!, EntriesInEntry);
+            var array = Array.CreateInstance(type.GetElementType()!, Within(entries));
             for (var index = 0; index < array.Length; index++)
             {
-                array.SetValue(Make(type.GetElementType()!, EntriesInEntry), index);
+                array.SetValue(Make(type.GetElementType()!, Within(entries)), index);
             }
 
             return array;
@@ -72,14 +76,14 @@ public sealed class SavingBenchmark : Benchmark
                 var pair = TypesOf(type, typeof(IDictionary<,>));
                 for (var index = 0; index < entries; index++)
                 {
-                    dictionary[Make(pair[0], EntriesInEntry)!] = Make(pair[1], EntriesInEntry);
+                    dictionary[Make(pair[0], 1)!] = Make(pair[1], Within(entries));
                 }
 
                 break;
             case IList list:
                 for (var index = 0; index < entries; index++)
                 {
-                    list.Add(Make(TypesOf(type, typeof(IList<>))[0], EntriesInEntry));
+                    list.Add(Make(TypesOf(type, typeof(IList<>))[0], Within(entries)));
                 }
 
                 break;
