@@ -23,31 +23,31 @@ public sealed class IconBenchmark : Benchmark
             yield break;
         }
 
+        using var host = Open();
+
         // In the first round the compiler settles and models are read; other programs only ever make a round slower.
-        var rounds = Enumerable.Range(0, Rounds).Select(_ => DrawAll()).Skip(1).ToArray();
+        var rounds = Enumerable.Range(1, Rounds).Select(DrawAll).Skip(1).ToArray();
         yield return new Figure($"{Items} new icons: longest step, less its last and a step at rest", Share, rounds.Min(round => round.Longest));
         yield return new Figure("one icon", 12, rounds.Min(round => round.Icon));
 
-        using (Open())
-        {
-            var list = MakeList();
-            yield return new Figure("icons drawn until the part of a list in view has all", InView(list).Count(), DrawUntilComplete(list), "");
+        var list = MakeList();
+        yield return new Figure("icons drawn until the part of a list in view has all", InView(list).Count(), DrawUntilComplete(list), "");
 
-            // Thrown to its end, the list does not wait for what flew by.
-            list.NormalizedPosition = Vector2.Zero;
-            yield return new Figure("the same after a jump to the end of the list", InView(list).Count(), DrawUntilComplete(list), "");
-        }
+        // Thrown to its end, the list does not wait for what flew by.
+        list.NormalizedPosition = Vector2.Zero;
+        yield return new Figure("the same after a jump to the end of the list", InView(list).Count(), DrawUntilComplete(list), "");
     }
 
-    private static (double Longest, double Icon) DrawAll()
+    /// <summary>Every round asks for another size, so that no icon is there yet.</summary>
+    private static (double Longest, double Icon) DrawAll(int round)
     {
-        using var host = Open();
+        var size = ObjectScreenshotterManager.DefaultTextureWidth - round;
         var (longest, lastIcon, last) = (0d, 0d, Stopwatch.GetTimestamp());
         var icons = new List<double>();
         var start = last;
         foreach (var item in FindItems())
         {
-            Icons.GetAsyncSprite(item, _ =>
+            Icons.GetAsyncSpriteWithSize(item, size, size, _ =>
             {
                 lastIcon = Stopwatch.GetElapsedTime(last).TotalMilliseconds;
                 last = Stopwatch.GetTimestamp();

@@ -15,7 +15,7 @@ public sealed class ObjectScreenshotterManager : Component
     private const float Margin = 1.06f;
 
     /// <summary>With what it takes to clear the stage again, 6 ms of a step.</summary>
-    private static readonly TimeSpan MaxAsyncTime = TimeSpan.FromMilliseconds(5.5);
+    private static readonly TimeSpan MaxAsyncTime = TimeSpan.FromMilliseconds(3);
 
     private readonly Dictionary<LookupKey, Sprite> _lookup = [];
     private readonly Dictionary<object, BaseScreenshotterAsset> _cache = [];
