@@ -8,10 +8,8 @@ namespace Bramblemane.Bench;
 public sealed class SavingBenchmark : Benchmark
 {
     /// <summary>After a hundred hours nobody has more of anything than this, and most have less of most.</summary>
-    private const int EntriesInModel = 90;
-
-    /// <summary>Lists within lists are shorter the deeper they lie: 90 horses with 2 things each and a note about each.</summary>
-    private const int ShorterWithin = 40;
+    private const int EntriesInModel = 150;
+    private const int EntriesInEntry = 8;
 
     public override IEnumerable<Figure> Measure()
     {
@@ -39,8 +37,6 @@ public sealed class SavingBenchmark : Benchmark
         }
     }
 
-    private static int Within(int entries) => Math.Max(1, entries / ShorterWithin);
-
     private static object? Make(Type type, int entries)
     {
         if (type == typeof(string))
@@ -55,10 +51,10 @@ public sealed class SavingBenchmark : Benchmark
 
         if (type.IsArray)
         {
-            var array = Array.CreateInstance(type.GetElementType()!, Within(entries));
+            var array = Array.CreateInstance(type.GetElementType()!, EntriesInEntry);
             for (var index = 0; index < array.Length; index++)
             {
-                array.SetValue(Make(type.GetElementType()!, Within(entries)), index);
+                array.SetValue(Make(type.GetElementType()!, EntriesInEntry), index);
             }
 
             return array;
@@ -76,14 +72,14 @@ public sealed class SavingBenchmark : Benchmark
                 var pair = TypesOf(type, typeof(IDictionary<,>));
                 for (var index = 0; index < entries; index++)
                 {
-                    dictionary[Make(pair[0], 1)!] = Make(pair[1], Within(entries));
+                    dictionary[Make(pair[0], EntriesInEntry)!] = Make(pair[1], EntriesInEntry);
                 }
 
                 break;
             case IList list:
                 for (var index = 0; index < entries; index++)
                 {
-                    list.Add(Make(TypesOf(type, typeof(IList<>))[0], Within(entries)));
+                    list.Add(Make(TypesOf(type, typeof(IList<>))[0], EntriesInEntry));
                 }
 
                 break;
