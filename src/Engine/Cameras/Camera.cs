@@ -71,6 +71,12 @@ public sealed class Camera : Component
     [Authored]
     public LightMood? Light { get; set; }
 
+    /// <summary>What its finished picture goes through: see the material "graded". Not for a camera that fills only a part.</summary>
+    public Material? Grading { get; set; }
+
+    /// <summary>Lets water know how far away the solid things behind it are. Not for a camera that fills only a part.</summary>
+    public bool RendersDepth { get; set; }
+
     public RenderTexture? Target { get; set; }
 
     /// <summary>A picture that it shows instead of the world: the blurred ground behind a window.</summary>

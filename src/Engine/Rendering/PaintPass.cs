@@ -47,6 +47,12 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>Only the outlines count, as the sun sees them.</summary>
     public bool IsShadow => isShadow;
 
+    /// <summary>Everything solid is drawn, and shaders can read how far away it is.</summary>
+    public bool KnowsDepth { get; set; }
+
+    /// <summary>While it is set, meshes are drawn with this instead of their own materials.</summary>
+    public Material? Instead { get; set; }
+
     /// <summary>The level of detail for something of this size there.</summary>
     public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place) =>
         isShadow ? mesh.Levels[^1] : mesh.Levels[mesh.LevelNumber(radius, DistanceTo(place))];
@@ -109,6 +115,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>Makes the material's program for this kind of mesh current, with all its values.</summary>
     public ShaderProgram Use(string vertexShader, Material material)
     {
+        material = Instead ?? material;
         var program = Use(vertexShader, material.Shader);
         if (!isShadow)
         {
@@ -156,6 +163,11 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         if (isShadow)
         {
             return;
+        }
+
+        if (KnowsDepth)
+        {
+            SceneDepth.Apply(program, view);
         }
 
         var ambient = ToVector(Daylight.Ambient);

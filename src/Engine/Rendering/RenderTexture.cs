@@ -34,6 +34,26 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         }
     }
 
+    /// <summary>The texture of its depths, if they are readable.</summary>
+    internal uint DepthId { get; private set; }
+
+    private bool HasReadableDepth { get; init; }
+
+    /// <summary>The same picture if it will do, else a new one that also does for all that the old one did.</summary>
+    internal static RenderTexture AtLeast(RenderTexture? old, int width, int height, bool hasReadableDepth)
+    {
+        if (old is not null && old.Width >= width && old.Height >= height && (old.HasReadableDepth || !hasReadableDepth))
+        {
+            return old;
+        }
+
+        old?.Dispose();
+        return new RenderTexture(Math.Max(width, old?.Width ?? 0), Math.Max(height, old?.Height ?? 0))
+        {
+            HasReadableDepth = hasReadableDepth || old?.HasReadableDepth == true,
+        };
+    }
+
     /// <summary>Makes the picture softer, the more so the more passes it goes through.</summary>
     public void Blur(int passes = 4)
     {
@@ -119,8 +139,9 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         _colour = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetFilter(_colour, isSmooth: true);
         Rlgl.FramebufferAttach(_framebuffer.Id, _colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        var depth = Rlgl.LoadTextureDepth(Width, Height, true);
-        Rlgl.FramebufferAttach(_framebuffer.Id, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        DepthId = Rlgl.LoadTextureDepth(Width, Height, !HasReadableDepth);
+        var depthKind = HasReadableDepth ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.Renderbuffer;
+        Rlgl.FramebufferAttach(_framebuffer.Id, DepthId, FramebufferAttachType.Depth, depthKind, 0);
         if (!Rlgl.FramebufferComplete(_framebuffer.Id))
         {
             EngineLog.Error($"The video driver refuses a picture of {Width} x {Height} to draw into.");

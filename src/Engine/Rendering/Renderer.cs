@@ -21,6 +21,9 @@ public abstract class Renderer : Component
     [Authored]
     public Material?[] Materials { get; set; } = [];
 
+    /// <summary>It is drawn once more with this, over everything else: see the material "outline".</summary>
+    public Material? SecondMaterial { get; set; }
+
     [Authored]
     public bool CastsShadow { get; set; } = true;
 

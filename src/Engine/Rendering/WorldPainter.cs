@@ -17,6 +17,7 @@ internal static class WorldPainter
 
     private static readonly List<(Renderer Renderer, float Distance)> Solid = [];
     private static readonly List<(Renderer Renderer, float Distance)> Transparent = [];
+    private static readonly List<Renderer> Twice = [];
     private static readonly ScreenPicture Screen = new();
     private static readonly ScreenPicture Portrait = new();
     private static long _lastPicture;
@@ -67,11 +68,13 @@ internal static class WorldPainter
         // Making a picture ends the drawing into another, so those of the shadows have to be there before.
         _ = (SunShadow.Fixed.Picture.Id, SunShadow.Moving.Picture.Id, SunShadow.None.Picture.Id);
         var through = ChoosePicture(camera);
+        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null);
+        Choose(camera, pass);
         Begin(camera, through);
-        PaintWorld(camera, new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null));
+        PaintWorld(camera, pass, through);
         if (through is not null)
         {
-            ShowThrough(camera, through);
+            ShowThrough(camera, camera.Grading is { } grading ? through.GradedBy(grading) : through);
         }
 
         camera.Target?.ForgetPixels();
@@ -106,8 +109,10 @@ internal static class WorldPainter
             return null;
         }
 
-        return camera.Target is not null ? Portrait : camera.ShowsSky ? Screen : null;
+        return camera.Target is not null ? Portrait : camera.ShowsSky || camera.Grading is not null ? Screen : null;
     }
+
+    private static bool NeedsDepth(Camera camera) => camera.RendersDepth || Twice.Count > 0;
 
     private static float ScaleOf(Camera camera) => camera.Target is not { } target
         ? Detail.Sharpness
@@ -140,7 +145,7 @@ internal static class WorldPainter
         if (through is not null)
         {
             (x, y) = (0, 0);
-            (width, height) = through.Begin(width, height, ScaleOf(camera));
+            (width, height) = through.Begin(width, height, ScaleOf(camera), NeedsDepth(camera));
         }
         else if (camera.Target is not null)
         {
@@ -167,9 +172,8 @@ internal static class WorldPainter
         Rlgl.DisableScissorTest();
     }
 
-    private static void PaintWorld(Camera camera, PaintPass pass)
+    private static void PaintWorld(Camera camera, PaintPass pass, ScreenPicture? through)
     {
-        Choose(camera, pass);
         SetUp(isSolid: true);
         foreach (var (renderer, _) in Solid)
         {
@@ -182,6 +186,12 @@ internal static class WorldPainter
         if (camera.ShowsSky)
         {
             PaintSky(pass);
+        }
+
+        if (through is not null && NeedsDepth(camera))
+        {
+            through.CopyDepth();
+            pass.KnowsDepth = true;
         }
 
         Rlgl.EnableColorBlend();
@@ -199,14 +209,35 @@ internal static class WorldPainter
             pass.PaintGathered();
         }
 
+        PaintSecondMaterials(pass);
         CanvasSystem.PaintWorld(camera, pass);
         Rlgl.EnableDepthMask();
+    }
+
+    private static void PaintSecondMaterials(PaintPass pass)
+    {
+        if (!pass.KnowsDepth)
+        {
+            return;
+        }
+
+        Rlgl.DisableDepthTest();
+        foreach (var renderer in Twice)
+        {
+            pass.Instead = renderer.SecondMaterial;
+            Guard.Run(renderer, () => renderer.Paint(pass));
+            pass.PaintGathered();
+        }
+
+        pass.Instead = null;
+        Rlgl.EnableDepthTest();
     }
 
     private static void Choose(Camera camera, PaintPass pass)
     {
         Solid.Clear();
         Transparent.Clear();
+        Twice.Clear();
         foreach (var renderer in Renderer.AllShown)
         {
             if (!camera.Sees(renderer.SceneObject))
@@ -219,6 +250,10 @@ internal static class WorldPainter
             {
                 var distance = Vector3.DistanceSquared(bounds.Center, pass.View.Position);
                 (renderer.IsTransparent ? Transparent : Solid).Add((renderer, distance));
+                if (renderer.SecondMaterial is not null)
+                {
+                    Twice.Add(renderer);
+                }
             }
         }
 

@@ -34,7 +34,7 @@ internal sealed class WaterMesh
             return;
         }
 
-        var program = pass.Use("water", "water");
+        var program = pass.Use("water", pass.KnowsDepth ? "lappingwater" : "water");
         program.Set("zenith", PaintPass.ToVector(pass.Light.Zenith));
         program.Set("horizon", PaintPass.ToVector(pass.Light.Horizon));
         program.Set("deep", PaintPass.ToVector(pass.Light.Water));

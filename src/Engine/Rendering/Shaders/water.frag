@@ -30,6 +30,9 @@ void main()
     float glint = texture(noise, from * 1.9 + ripple * 0.6).a * texture(noise, from * 1.3 - vec2(time * 0.05, time * 0.03)).a;
     c += night * smoothstep(0.50, 0.62, glint) * vec3(0.55, 0.70, 0.95); // the springs glitter by night
     float foam = smoothstep(0.10, 0.03, abs(depth - 0.06 - 0.05 * sin(time * 0.8 + ripple.x * 9.0)));
+#ifdef LAPS
+    foam = max(foam, 3.0 * smoothstep(0.16, 0.04, gapToSolid() + ripple.y * 0.08) * smoothstep(0.08, 0.16, depth));
+#endif
     c += foam * (0.10 + 0.10 * waves.z) * (horizon + 0.1);
     colour = vec4(mix(c, hazeColour, haze), mix(0.25, 0.94, smoothstep(0.0, 0.35, depth)) * presence);
 }
