@@ -11,6 +11,9 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
 
     public AssetIndex Index => index;
 
+    /// <summary>The field whose value an <see cref="IReadsContent"/> has just been handed, for its own problems.</summary>
+    public string Field { get; private set; } = "";
+
     /// <summary>Finds the object or component that a written path means; only there while a template or scene is read.</summary>
     internal Func<Type, string, object?>? FindLiving { get; set; }
 
@@ -356,6 +359,7 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
         }
 
         value = Activator.CreateInstance(concrete, nonPublic: true)!;
+        Field = field;
         Fill(value, node);
         return true;
     }

@@ -8,6 +8,16 @@ public sealed class SceneLayout : DataAsset
     [Required]
     public ContentNode Objects = ContentNode.OfMap();
 
+    /// <summary>Whether one of its objects has a <typeparamref name="T"/>. Builds them all to see: for checks, not for play.</summary>
+    public bool Has<T>()
+        where T : Component
+    {
+        var roots = Build(_ => { });
+        var isThere = roots.Exists(root => root.GetInChildren<T>(inactiveToo: true) is not null);
+        roots.ForEach(root => Lifecycle.DestroyNow(root));
+        return isThere;
+    }
+
     protected internal override void Check(ContentCheck check)
     {
         foreach (var built in Build(problem => check.Problem(problem.Field, problem.Message)))

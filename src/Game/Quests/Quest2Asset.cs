@@ -95,7 +95,8 @@ public sealed class Quest2Asset : IdentifiedAsset
 
     protected override void Check(ContentCheck check)
     {
-        check.Require(Type != QuestType.Undefined, nameof(Type), "must be one of the kinds of quest");
+        check.Require(Type != QuestType.Undefined && Enum.IsDefined(Type), nameof(Type), "Quest has invalid type.");
+        check.Require(Tasks.TrueForAll(task => task is not null), nameof(Tasks), "Null task in Quest.");
         check.Require(!IsEventQuest() || TimedEvent is not null, nameof(TimedEvent), "must name the happening of an event quest");
     }
 

@@ -8,13 +8,16 @@ public sealed class Skill : IdentifiedAsset
     [Acyclic]
     public Skill? ChildSkill;
 
-    public Sprite? Icon;
+    [Authored]
+    private WeakSprite? _icon;
 
     [Authored]
     private LocalizationKey? _localizedName;
 
     [Authored]
     private LocalizationKey? _localizedDescription;
+
+    public Sprite? Icon => _icon?.Sprite;
 
     public string LocalizedName => _localizedName?.Text ?? "";
 

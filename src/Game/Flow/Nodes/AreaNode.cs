@@ -68,6 +68,14 @@ public sealed class AdditiveSceneNode : FlowRunnerNode
         _sceneManager.Get?.AdditiveUnload(GetScene(), () => ContinuePort(needle, OnComplete), Order.Read());
     }
 
+    protected override void Check(ContentCheck check)
+    {
+        if (!Scene.IsConnected && Scene.Read()?.FindProblemOnTop() is { } problem)
+        {
+            check.Problem($"{NodeName}.{nameof(Scene)}", problem);
+        }
+    }
+
     private SceneLinkAsset GetScene() => Scene.Read() ?? throw NodeError("Scene is not specified.");
 }
 

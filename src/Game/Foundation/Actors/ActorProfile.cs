@@ -12,8 +12,8 @@ public class ActorProfile : IdentifiedAsset
     [Authored]
     private LocalizationKey? _lastName;
 
-    /// <summary>The figure shown in conversations.</summary>
-    public Template? PresentationTemplate;
+    [Authored]
+    private WeakTemplate? _presentationTemplate;
 
     public BaseScreenshotterAsset? Screenshot;
 
@@ -22,11 +22,19 @@ public class ActorProfile : IdentifiedAsset
 
     public NPCFriendLevelAsset? FriendLevel;
 
+    /// <summary>The figure shown in conversations.</summary>
+    public Template? PresentationTemplate => _presentationTemplate?.Template;
+
     public string FirstName => _firstName?.Text ?? "";
 
     public string LastName => _lastName?.Text ?? "";
 
     public string FullName => $"{FirstName} {LastName}";
+
+    protected override void Check(ContentCheck check) => check.Require(
+        PresentationTemplate?.Pattern.GetInChildren<NavigationAgent>(inactiveToo: true) is null,
+        nameof(PresentationTemplate),
+        $"Presentation Template can not contain a NavMeshAgent > {Name}");
 }
 
 /// <summary>The player's rider.</summary>

@@ -35,4 +35,18 @@ public abstract class AssetMapAsset<E, T> : DataAsset
         EngineLog.Warning($"Could not find enum from object: {value}", this);
         return default;
     }
+
+    /// <summary>Values up to zero stand for "none" and need no entry.</summary>
+    protected override void Check(ContentCheck check)
+    {
+        foreach (var key in Enum.GetValues<E>().Where(key => Comparer<E>.Default.Compare(key, default) > 0))
+        {
+            check.Require(Entries.GetValueOrDefault(key) is not null, nameof(Entries), $"has nothing for {key}");
+        }
+
+        foreach (var key in Entries.Keys.Where(key => !Enum.IsDefined(key)))
+        {
+            check.Problem(nameof(Entries), $"{key} is no {typeof(E).Name}");
+        }
+    }
 }

@@ -5,11 +5,14 @@ public sealed class AssetDBCustomizationComponent : AssetDBEntryComponent
 {
     public Tag? OverrideCategory;
 
-    /// <summary>Shown in previews in place of what is worn.</summary>
-    public Template? AlternativeTemplateForDisplay;
-
     /// <summary>Put on together with it.</summary>
     public AssetDBEntryAsset[] LinkedItems = [];
+
+    [Authored]
+    private WeakTemplate? _alternativeTemplateForDisplay;
+
+    /// <summary>Shown in previews in place of what is worn.</summary>
+    public Template? AlternativeTemplateForDisplay => _alternativeTemplateForDisplay?.Template;
 
     public Tag? SlotCategory => OverrideCategory ?? Owner.Category;
 

@@ -15,11 +15,9 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
     [Required]
     public LocalizationKey? LocalizedDescription;
 
-    [Required]
-    public Tag[]? Tags;
+    public Tag[] Tags = [];
 
     /// <summary>Its place in bag and shops, and for clothes the part of the body, unless a component says otherwise.</summary>
-    [Required]
     public Tag? Category;
 
     public ItemRarityType Rarity = ItemRarityType.Common;
@@ -27,19 +25,31 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
     /// <summary>Before this date the item does not exist for the player.</summary>
     public DateTime ReleaseDate;
 
-    public Template? TemplateWorld;
-
-    /// <summary>Lies in the world in place of <see cref="TemplateWorld"/>.</summary>
-    public Template? WorldSpawnTemplateOverride;
-
-    public Template? WorldSpawnParticleSystem;
-
-    public Sprite? SpriteUI;
-
     /// <summary>How its picture is taken, for items without a drawn one.</summary>
     public BaseScreenshotterAsset? Screenshot;
 
     public AssetDBEntryComponent[] Components = [];
+
+    [Authored]
+    private WeakTemplate? _templateWorld;
+
+    [Authored]
+    private WeakTemplate? _worldSpawnTemplateOverride;
+
+    [Authored]
+    private WeakTemplate? _worldSpawnParticleSystem;
+
+    [Authored]
+    private WeakSprite? _spriteUI;
+
+    public Template? TemplateWorld => _templateWorld?.Template;
+
+    /// <summary>What lies in the world to be found; most items lie there as they are.</summary>
+    public Template? WorldSpawnTemplate => _worldSpawnTemplateOverride?.Template ?? TemplateWorld;
+
+    public Template? WorldSpawnParticleSystem => _worldSpawnParticleSystem?.Template;
+
+    public Sprite? SpriteUI => _spriteUI?.Sprite;
 
     /// <summary>How its picture is taken; without a description or a drawn picture, it is one of its shape in the world.</summary>
     public BaseScreenshotterAsset? PictureDescription =>
@@ -50,8 +60,6 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
     public string HumanDescription => LocalizedDescription?.Text ?? "";
 
     public long ReleaseDateTicks => ReleaseDate.Ticks;
-
-    public Template? WorldSpawnTemplate => WorldSpawnTemplateOverride ?? TemplateWorld;
 
     /// <summary>The first component that is a <typeparamref name="T"/>, or null.</summary>
     public T? GetComponent<T>()
@@ -73,7 +81,7 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
 
     /// <summary>True when one of its tags is <paramref name="tag"/> or, unless forbidden, stands below it.</summary>
     public bool HasTag(Tag tag, bool searchParentTag = true) =>
-        searchParentTag ? HasTag(tag, out _) : Tags?.Contains(tag) == true;
+        searchParentTag ? HasTag(tag, out _) : Tags.Contains(tag);
 
     public bool HasTag(Tag tag, [NotNullWhen(true)] out Tag? matchingTag) => (matchingTag = GetChildTagOf(tag)) is not null;
 
@@ -82,11 +90,14 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
     public bool HasEitherTag(IEnumerable<Tag> tags) => tags.Any(tag => HasTag(tag));
 
     /// <summary>The item's own tag at or below <paramref name="tag"/>: its slot among the clothes.</summary>
-    public Tag? GetChildTagOf(Tag tag) => Tags?.FirstOrDefault(own => own.Is(tag));
+    public Tag? GetChildTagOf(Tag tag) => Tags.FirstOrDefault(own => own.Is(tag));
 
     protected override void Check(ContentCheck check)
     {
-        if (ReleaseDate == default)
+        check.Require(Tags.Length > 0, nameof(Tags), "must name at least one tag");
+        check.Require(Tags.All(tag => tag is not null), nameof(Tags), "Invalid tag in Tags list");
+        check.Require(Category is not null, nameof(Category), "Category is missing");
+        if (ReleaseDate <= Clock.LocalNow)
         {
             return;
         }

@@ -15,5 +15,6 @@ public sealed class AssetDBRecipeComponent : AssetDBEntryComponent
     /// <summary>An item that stands here twice is needed twice.</summary>
     public AssetDBEntryAsset[] Ingredients = [];
 
+    [Required]
     public AssetDBEntryAsset? Result;
 }

@@ -76,9 +76,12 @@ public sealed class DependencyManager
     }
 
     /// <summary>Fills the fields marked <see cref="InjectAttribute"/>; one whose type is not bound keeps its value.</summary>
-    public void Apply(object target)
+    public void Apply(object target) => Apply(target, target.GetType());
+
+    /// <summary>Fills only the fields that <paramref name="type"/> and its base classes declare.</summary>
+    public void Apply(object target, Type type)
     {
-        foreach (var field in FieldsOf(target.GetType()))
+        foreach (var field in FieldsOf(type))
         {
             if (_bound.TryGetValue(field.FieldType, out var instance))
             {

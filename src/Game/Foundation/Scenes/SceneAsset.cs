@@ -49,6 +49,10 @@ public sealed class SceneAsset : IdentifiedAsset
     {
         check.Require(Scenes.Length > 0, nameof(Scenes), "must name at least one scene");
         check.Require(!RideOnSpawn || SpawnPlayerActiveHorse, nameof(RideOnSpawn), "needs the horse to be there");
+        foreach (var problem in Scenes.Skip(1).Select(link => link.FindProblemOnTop()).OfType<string>())
+        {
+            check.Problem(nameof(Scenes), problem);
+        }
     }
 
     /// <summary>How the place is shown on the map of the whole country.</summary>

@@ -9,6 +9,17 @@ public sealed class IAPCategoryInfoAssetMap : DataAsset
 
     public LocalizationKey? GetLocalization(Tag tag) => Find(tag)?.Localization;
 
+    protected override void Check(ContentCheck check)
+    {
+        foreach (var entry in IconAssets)
+        {
+            if (entry.Tag is { } tag && Find(tag) is { } first && first != entry)
+            {
+                check.Problem(nameof(IconAssets), $"{tag.Name} must stand before {first.Tag!.Name}, or it is never found");
+            }
+        }
+    }
+
     private Entry? Find(Tag tag) => IconAssets.Find(entry => entry.Tag is { } known && tag.Is(known));
 
     public sealed class Entry

@@ -11,11 +11,15 @@ public sealed class ItemCategoryAsset : DataAsset
     /// <summary>Only the very tag counts, not those above it.</summary>
     public Sprite? GetByTag(Tag tag) => Array.Find(Categories, category => category.Tag == tag)?.Sprite;
 
+    protected override void Check(ContentCheck check) =>
+        check.Require(Order.Distinct().Count() == Categories.Length, nameof(Categories), "names a tag twice");
+
     public sealed class Item
     {
         [Required]
         public Tag? Tag;
 
+        [Required]
         public Sprite? Sprite;
     }
 }

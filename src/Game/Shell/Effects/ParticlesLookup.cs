@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 public sealed class ParticlesLookup : DataAsset
 {
     [Required]
-    public Dictionary<ParticleEvent, Template> Entries = [];
+    public Dictionary<ParticleEvent, WeakTemplate> Entries = [];
 
-    public Template? GetParticleTemplate(ParticleEvent particleEvent) => Entries.GetValueOrDefault(particleEvent);
+    public Template? GetParticleTemplate(ParticleEvent particleEvent) => Entries.GetValueOrDefault(particleEvent)?.Template;
 }

@@ -3,13 +3,15 @@ namespace Bramblemane.Game;
 /// <summary>Names a kind of window for those who open it. Its name is what reports call the window.</summary>
 public sealed class WindowHandle : DataAsset
 {
-    [Required]
-    public Template? Template;
+    [Required, Authored]
+    private WeakTemplate? _template;
 
     /// <summary>Windows below stay in view while this one is open.</summary>
     public bool KeepWindowsVisible;
 
     public bool KeepHUDSVisible;
+
+    public Template? Template => _template?.Template;
 
     protected override void Check(ContentCheck check)
     {
