@@ -198,7 +198,7 @@ public sealed class Quests2Controller : Quests2View
     {
         if (ActiveEntry(quest, task) is not { } entry
             || !entry.UnfinishedTasks.Contains(task.Id)
-            || (!force && task is Quest2CounterTaskAsset counter && counter.Value != counter.Target))
+            || (!force && task is Quest2CounterTaskAsset { IsReached: false }))
         {
             return;
         }
@@ -226,7 +226,7 @@ public sealed class Quests2Controller : Quests2View
     {
         if (ActiveEntry(quest, task) is { } entry
             && !entry.UnfinishedTasks.Contains(task.Id)
-            && (force || task is not Quest2CounterTaskAsset counter || counter.Value != counter.Target))
+            && (force || task is not Quest2CounterTaskAsset { IsReached: true }))
         {
             entry.UnfinishedTasks.Add(task.Id);
             Changed(quest, task, Quest2.TaskChangedEvent.EventType.Unfinished);
