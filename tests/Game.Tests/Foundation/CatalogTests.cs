@@ -12,11 +12,12 @@ public class CatalogTests : PlayerTests
     public void Items_cost_what_the_catalog_says_and_exist_from_their_release_on()
     {
         using var run = GameRun.OfEmptyScene();
-        Use("""
-            every: {is: AssetDBEntryAsset, localizedName: APP_OK, localizedDescription: APP_OK, tags: [Fruit], category: Fruit}
-            apple: {guid: 00000000-0000-0000-0000-000000000001, components: [{is: AssetDBShoppingComponent, priceSoftCurrency: 10, priceHardCurrency: 5, priceEventCurrency: 2}]}
-            pear: {guid: 00000000-0000-0000-0000-000000000004, releaseDate: 2030-01-01}
-            plum: {guid: 00000000-0000-0000-0000-000000000005, releaseDate: 2030-01-02}
+        SmallContent.Use("""
+            Fruit: {is: Tag}
+            _item: {is: AssetDBEntryAsset, localizedName: APP_OK, localizedDescription: APP_OK, tags: [Fruit], category: Fruit}
+            apple: {extends: _item, guid: 00000000-0000-0000-0000-000000000001, components: [{is: AssetDBShoppingComponent, priceSoftCurrency: 10, priceHardCurrency: 5, priceEventCurrency: 2}]}
+            pear: {extends: _item, guid: 00000000-0000-0000-0000-000000000004, releaseDate: 2030-01-01}
+            plum: {extends: _item, guid: 00000000-0000-0000-0000-000000000005, releaseDate: 2030-01-02}
             """);
         var manager = new AssetDBManager { Container = new AssetDBAsset() };
         var price = Assets.Get<AssetDBEntryAsset>("apple").GetComponent<AssetDBShoppingComponent>()!;
@@ -35,7 +36,8 @@ public class CatalogTests : PlayerTests
     public void A_reward_holds_the_catalogs_money_and_is_nothing_without_a_record(bool isListed, int soft, int hard, int items)
     {
         using var run = GameRun.OfEmptyScene();
-        Use("""
+        SmallContent.Use("""
+            Fruit: {is: Tag}
             apple: {is: AssetDBEntryAsset, guid: 00000000-0000-0000-0000-000000000001, localizedName: APP_OK, localizedDescription: APP_OK, tags: [Fruit], category: Fruit}
             quest: {is: Quest2Asset, guid: 00000000-0000-0000-0000-000000000002, type: SideQuest, title: APP_OK, rewards: {sc: 50, harmonyPoints: 7, items: [{item: apple}]}}
             track: {is: Harmony, guid: 00000000-0000-0000-0000-000000000003, levelDatas: [{}, {softCurrencyReward: 5, itemRewards: [{item: apple}]}]}
@@ -66,12 +68,7 @@ public class CatalogTests : PlayerTests
         Assert.Equal(written, PriceList());
         Assert.Null(items.Assets.FirstOrDefault(item => item.Name == "Paper crown"));
         Assert.NotEmpty(Assets.Get<Harmony>("Hooves").LevelDatas[^1].ItemRewards);
-    }
-
-    private static void Use(string content)
-    {
-        ContentTypes.AddFrom(typeof(AssetDBEntryAsset).Assembly);
-        Assets.Use(AssetIndex.Parse(("test.yaml", content), ("tags.yaml", "Fruit: {is: Tag}")));
+        Assert.Equal(150, Assets.Get<Quest2Asset>("Pedlar's Map").Rewards.SoftCurrency);
     }
 
     private static CatalogItem PricedAs(string itemClass, uint soft) => new()

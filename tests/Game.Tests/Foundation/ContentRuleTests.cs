@@ -48,5 +48,15 @@ public class ContentRuleTests
         Assert.Equal("March 5", Assets.Get<MonthLocalizationKeyMap>("Months").GetMonthAndDateStringByTicks(Date("2023-03-05").Ticks));
     }
 
+    [Fact]
+    public void Of_spawn_rows_with_the_lowest_level_the_last_counts()
+    {
+        var spawn = new AssetDBSpawnComponent();
+        Assert.Equal(-1, spawn.EarliestSpawnLevel);
+
+        spawn.SpawnPerHarmonyLevels = [new() { HarmonyLevel = 2 }, new() { HarmonyLevel = 2 }, new() { HarmonyLevel = 5 }];
+        Assert.Same(spawn.SpawnPerHarmonyLevels[1], spawn.EarliestSpawnPerHarmony);
+    }
+
     private static DateTime Date(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);
 }

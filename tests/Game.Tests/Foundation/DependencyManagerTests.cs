@@ -45,6 +45,22 @@ public class DependencyManagerTests
     }
 
     [Fact]
+    public void A_lazy_look_up_asks_until_it_has_found_and_then_no_more()
+    {
+        using var run = GameRun.OfEmptyScene();
+        var (lazy, first) = (default(LazyInject<First>), new First());
+        Assert.Null(lazy.Get);
+
+        Registry.Bind(first);
+        Assert.Same(first, lazy.Get);
+
+        Registry.Unbind<First>();
+        Assert.Same(first, lazy.Get);
+        lazy.Clear();
+        Assert.Null(lazy.Get);
+    }
+
+    [Fact]
     public void A_scope_is_set_up_in_three_whole_passes_and_ends_with_its_object()
     {
         SetUps.Clear();
