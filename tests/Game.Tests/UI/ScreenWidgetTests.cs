@@ -122,7 +122,7 @@ public sealed class ScreenWidgetTests
         var list = Make("""
             apple shape: {is: Template}
             icon camera: {is: Template, Camera: {}}
-            apple: {is: AssetDBEntryAsset, guid: 00000000-0000-0000-0000-000000000001, tags: [], category: fruit, localizedName: APP_DEFAULT, localizedDescription: APP_DEFAULT, templateWorld: apple shape}
+            apple: {is: AssetDBEntryAsset, guid: 00000000-0000-0000-0000-000000000001, tags: [fruit], category: fruit, localizedName: APP_DEFAULT, localizedDescription: APP_DEFAULT, templateWorld: apple shape}
             fruit: {is: Tag}
             Cell: {is: Template, height: 100, Image: {}, UIItemController: {image: "."}}
             List: {is: Template, size: [100, 250], ScrollView: {content: rows}, children: {rows: {top: 0, height: auto, VerticalLayout: {}}}}
