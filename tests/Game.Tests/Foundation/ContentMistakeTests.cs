@@ -41,6 +41,8 @@ public class ContentMistakeTests
     [InlineData($"is: StoreAsset, {Id}, categories: hats, backendStoreId: gone", "the server has no store \"gone\"")]
     [InlineData($"is: SceneAsset, {Id}, analyticsName: twice, scenes: [link, link]", "cannot be added to another scene")]
     [InlineData("is: FlowGraph, start: {is: StarterNode, Run: add.Load}, add: {is: AdditiveSceneNode, Scene: link}", "cannot be added to another scene")]
+    [InlineData("is: NPCFriendLevelAsset, levels: [{maxHarmonyLevel: 2, requiredResources: [{rarity: Rare}]}]", "no Rare item comes before level 2")]
+    [InlineData("is: Template, AssetDBManager: {container: {}, nothingObject: pebble, missObject: pebble, softCurrencyObject: apple}", "would ever be a miss")]
     [InlineData("is: IAPCategoryInfoAssetMap, iconAssets: [{tag: Clothes}, {tag: Hat}]", "Hat must stand before Clothes, or it is never found")]
     [InlineData("is: RaritySpriteAssetMap, entries: {Common: dot, Uncommon: dot, SuperRare: dot}", "has nothing for Rare")]
     [InlineData("is: IAPLayoutsAsset, layouts: [card, walker]", "walker has no IAPOfferButton")]

@@ -38,8 +38,23 @@ public sealed class NPCFriendLevelAsset : DataAsset
 
     public int GetPointsToNextLevel(Level level) => GetPointsToLevel(level) + level.FriendshipPoints;
 
-    protected override void Check(ContentCheck check) =>
+    protected override void Check(ContentCheck check)
+    {
         check.Require(Levels.Length > 0, nameof(Levels), "must have at least one level");
+        foreach (var level in Levels)
+        {
+            foreach (var wish in level.RequiredResources.Where(wish => !CanBeFound(wish.Rarity, level.MaxHarmonyLevel)))
+            {
+                check.Problem(nameof(Levels), $"no {wish.Rarity} item comes before level {level.MaxHarmonyLevel}");
+            }
+        }
+    }
+
+    private bool CanBeFound(ItemRarityType rarity, int beforeLevel) => Assets.AllOf<AssetDBEntryAsset>().Any(item =>
+        item.Rarity == rarity
+        && item.TryGetComponent<AssetDBHarmonyComponent>(out var gate)
+        && gate.Harmony == Harmony
+        && gate.AvailableAtHarmonyLevel < beforeLevel);
 
     public sealed class Level
     {

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Finds items, and keeps their prices as the backend has them.</summary>
-public sealed class AssetDBManager : Component, IInjectable
+public sealed class AssetDBManager : Component, IInjectable, IChecksContent
 {
     [Required]
     public AssetDBAsset Container = null!;
@@ -57,6 +57,14 @@ public sealed class AssetDBManager : Component, IInjectable
         id == NothingObject.Id ? SpecialCase.Nothing
         : id == MissObject.Id ? SpecialCase.Miss
         : SpecialCase.NotSpecial;
+
+    public void CheckContent(Action<string, string> report)
+    {
+        if (MissObject is not null && MissObject == NothingObject)
+        {
+            report(nameof(MissObject), "is the item for nothing too, so no roll would ever be a miss");
+        }
+    }
 
     public string NothingObjectId() => NothingObject.Id;
 
