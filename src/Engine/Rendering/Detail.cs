@@ -6,6 +6,9 @@ namespace Bramblemane.Engine;
 /// </summary>
 public static class Detail
 {
+    /// <summary>How far bushes, stones and other small things are drawn, in metres.</summary>
+    internal const float SmallRange = 130;
+
     private const float SlowSeconds = 1 / 32f;
     private const float FastSeconds = 1 / 50f;
     private const float Change = 0.02f;

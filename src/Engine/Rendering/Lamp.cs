@@ -8,33 +8,19 @@ public sealed class Lamp : Component
     private const int Most = 12;
 
     private static readonly List<Lamp> Lit = [];
-    private static readonly Vector4[] Nearest = new Vector4[Most];
 
     /// <summary>How far it shines, in metres.</summary>
     [Authored]
     public float Reach { get; set; } = 8;
 
-    /// <summary>Tells a shader of the lamps nearest to the camera.</summary>
-    internal static void Apply(ShaderProgram program, Vector3 camera, float night)
-    {
-        var count = 0;
-        if (night > 0)
-        {
-            Lit.Sort((one, other) => one.DistanceTo(camera).CompareTo(other.DistanceTo(camera)));
-            for (count = 0; count < Math.Min(Most, Lit.Count); count++)
-            {
-                Nearest[count] = new Vector4(Lit[count].Transform.Position, 1 / (Lit[count].Reach * Lit[count].Reach));
-            }
-
-            program.Set("lamps", Nearest);
-        }
-
-        program.Set("lampCount", count);
-    }
+    /// <summary>The nearest lamps whose light falls on anything in view, as shaders read them.</summary>
+    internal static Vector4[] Seen(Frustum view, Vector3 camera) => [.. Lit
+        .Where(lamp => view.Meets(lamp.Transform.Position, lamp.Reach))
+        .OrderBy(lamp => Vector3.DistanceSquared(lamp.Transform.Position, camera))
+        .Take(Most)
+        .Select(lamp => new Vector4(lamp.Transform.Position, 1 / (lamp.Reach * lamp.Reach)))];
 
     protected internal override void OnEnable() => Lit.Add(this);
 
     protected internal override void OnDisable() => Lit.Remove(this);
-
-    private float DistanceTo(Vector3 camera) => Vector3.DistanceSquared(Transform.Position, camera);
 }

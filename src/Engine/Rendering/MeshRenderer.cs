@@ -47,9 +47,19 @@ public sealed class MeshRenderer : Renderer
 
     public override Bounds Bounds => ToWorld(LocalBounds, Transform.World);
 
-    public Bounds LocalBounds => Pieces.Length == 0
-        ? default
-        : Pieces.Skip(1).Aggregate(Pieces[0].Mesh.Box, (box, piece) => box.Join(piece.Mesh.Box));
+    public Bounds LocalBounds
+    {
+        get
+        {
+            var box = Pieces.Length == 0 ? default : Pieces[0].Mesh.Box;
+            foreach (var (mesh, _) in Pieces)
+            {
+                box = box.Join(mesh.Box);
+            }
+
+            return box;
+        }
+    }
 
     private (ModelMesh Mesh, string Material)[] Pieces => _pieces ??= FindPieces();
 

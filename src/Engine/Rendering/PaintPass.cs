@@ -32,6 +32,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     private static int _lastNumber;
 
     private readonly int _number = ++_lastNumber;
+    private Vector4[]? _lamps;
 
     static PaintPass() => RunStatics.Register(Gathered.Clear);
 
@@ -72,6 +73,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         }
 
         places.Add(Placement.Of(world));
+        Note(mesh, world);
     }
 
     /// <summary>Draws what was gathered since the last call.</summary>
@@ -97,6 +99,29 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("placeZ", place.Z);
         program.Set("bones", bones);
         mesh.Draw();
+        Note(mesh, world);
+    }
+
+    /// <summary>Draws a piece of the land, whose corners say where in the world they lie, with the current program.</summary>
+    public void PaintLand(GpuMesh mesh)
+    {
+        mesh.Draw();
+        Note(mesh, Matrix4x4.Identity);
+    }
+
+    /// <summary>Draws a mesh once for each plant with the current program.</summary>
+    public void PaintPlants(GpuMesh mesh, ReadOnlySpan<Plant> plants)
+    {
+        mesh.DrawInstances(plants);
+        if (DrawnMesh.Notes is null)
+        {
+            return;
+        }
+
+        foreach (var plant in plants)
+        {
+            Note(mesh, plant.World);
+        }
     }
 
     /// <summary>Draws flat pictures of one texture, the last one on top.</summary>
@@ -137,7 +162,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>Makes a program current and tells it of camera and light, unless it knows already.</summary>
     public ShaderProgram Use(string vertexShader, string fragmentShader)
     {
-        var program = ShaderProgram.Of(vertexShader, isShadow ? ShadowOf(fragmentShader) : fragmentShader);
+        var program = isShadow ? ShaderProgram.Of(vertexShader, ShadowOf(fragmentShader)) : ShaderProgram.Of(vertexShader, fragmentShader, light.Night > 0);
         program.Use();
         if (program.PreparedForPass != _number)
         {
@@ -153,6 +178,8 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     private static string ShadowOf(string fragmentShader) => fragmentShader == "portrait" ? "portraitshadow" : "shadow";
 
     private static MeshVertex Corner(float x, float y) => new() { Position = new Vector3(x, y, 0) };
+
+    private void Note(GpuMesh mesh, in Matrix4x4 world) => DrawnMesh.Notes?.Add(new DrawnMesh(mesh.Data, world, isShadow));
 
     private void Prepare(ShaderProgram program)
     {
@@ -178,7 +205,9 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("hazeColour", ToVector(light.Haze));
         program.Set("hazeDepth", light.HazeDepth);
         program.Set("night", light.Night);
-        Lamp.Apply(program, view.Position, hasShadows ? light.Night : 0);
+        _lamps ??= hasShadows && light.Night > 0 ? Lamp.Seen(Frustum, view.Position) : [];
+        program.Set("lamps", _lamps);
+        program.Set("lampCount", _lamps.Length);
         program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
 
         // Portraits with a light of their own stand outside the world and its shadows.

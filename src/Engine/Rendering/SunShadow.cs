@@ -6,7 +6,7 @@ namespace Bramblemane.Engine;
 /// <summary>
 /// What the sun does not reach, as a picture taken from the sun: white where something stands in its way. Only what
 /// lies low reads it, ground, grass and animals, so no depths have to be compared. What never moves is drawn into one
-/// picture when the sun has wandered; a second, finer one around the camera is that and everything that moves.
+/// picture when the sun has wandered; a second, finer one around the camera holds what moves.
 /// </summary>
 internal sealed class SunShadow
 {
@@ -62,11 +62,7 @@ internal sealed class SunShadow
 
         var focus = view.Position + (view.Forward with { Y = 0 } * (MovingWidth * 0.4f));
         focus.Y = Terrain.Current?.HeightAt(focus.X, focus.Z) ?? 0;
-        Moving.Draw(focus, MovingWidth, light, blend, pass =>
-        {
-            Fixed.CopyInto(pass);
-            PaintCasters(pass, isMoving: true);
-        });
+        Moving.Draw(focus, MovingWidth, light, blend, pass => PaintCasters(pass, isMoving: true));
     }
 
     private static void PaintCasters(PaintPass pass, bool isMoving)
@@ -99,22 +95,12 @@ internal sealed class SunShadow
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
+
+        // The outermost pixels stay clear: they are what is read beyond the picture.
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(1, 1, _size - 2, _size - 2);
         paint(new PaintPass(view, light, blend, isShadow: true));
+        Rlgl.DisableScissorTest();
         Rlgl.DisableFramebuffer();
-    }
-
-    /// <summary>Lays this picture under the finer one that <paramref name="pass"/> draws.</summary>
-    private void CopyInto(PaintPass pass)
-    {
-        if (!Matrix4x4.Invert(pass.View.ViewProjection, out var toWorld))
-        {
-            return;
-        }
-
-        var program = ShaderProgram.Of("screen", "copyshadow");
-        program.Use();
-        program.Set("toPicture", toWorld * ToSun);
-        program.Set("image", 0, Picture.Id);
-        ScreenQuad.Draw();
     }
 }

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Draws what the cameras see: near things first, so that little is painted twice, then ground, sky, water and whatever
-/// shines through.
+/// Draws what the cameras see. What has many pixels comes first, so that it is filled in while the many corners of animals
+/// and plants are placed; water and whatever shines through come last.
 /// </summary>
 internal static class WorldPainter
 {
@@ -14,6 +14,9 @@ internal static class WorldPainter
 
     /// <summary>Pictures up to this size are drawn twice as large and shrunk.</summary>
     private const int LargestPortrait = 700;
+
+    /// <summary>Of a table, a horse or a piece of fence.</summary>
+    private const float SmallRadius = 2.2f;
 
     private static readonly List<(Renderer Renderer, float Distance)> Solid = [];
     private static readonly List<(Renderer Renderer, float Distance)> Transparent = [];
@@ -175,18 +178,22 @@ internal static class WorldPainter
     private static void PaintWorld(Camera camera, PaintPass pass, ScreenPicture? through)
     {
         SetUp(isSolid: true);
+        var terrain = camera.Subject is null && Terrain.Current is { } current && camera.Sees(current.SceneObject) ? current : null;
+        terrain?.PaintBroad(pass);
+        if (camera.ShowsSky)
+        {
+            PaintSky(pass);
+        }
+
+        VideoDriver.BeginFilling();
         foreach (var (renderer, _) in Solid)
         {
             Guard.Run(renderer, () => renderer.Paint(pass));
         }
 
         pass.PaintGathered();
-        var terrain = camera.Subject is null && Terrain.Current is { } current && camera.Sees(current.SceneObject) ? current : null;
-        terrain?.Paint(pass);
-        if (camera.ShowsSky)
-        {
-            PaintSky(pass);
-        }
+        VideoDriver.BeginFilling();
+        terrain?.PaintFine(pass);
 
         if (through is not null && NeedsDepth(camera))
         {
@@ -246,7 +253,7 @@ internal static class WorldPainter
             }
 
             var bounds = renderer.Bounds;
-            if (pass.Frustum.Meets(bounds))
+            if (pass.Frustum.Meets(bounds) && !IsLostInHaze(bounds, pass))
             {
                 var distance = Vector3.DistanceSquared(bounds.Center, pass.View.Position);
                 (renderer.IsTransparent ? Transparent : Solid).Add((renderer, distance));
@@ -260,6 +267,9 @@ internal static class WorldPainter
         Solid.Sort(static (left, right) => left.Distance.CompareTo(right.Distance));
         Transparent.Sort(static (left, right) => left.Distance.CompareTo(right.Distance));
     }
+
+    private static bool IsLostInHaze(Bounds bounds, PaintPass pass) =>
+        pass.View.Projection.M34 != 0 && bounds.HalfSize.Length() < SmallRadius && pass.DistanceTo(bounds.Center) > Detail.SmallRange;
 
     private static void PaintSky(PaintPass pass)
     {

@@ -40,7 +40,7 @@ internal sealed class GroundMesh
             var distance = Vector3.Distance(piece.Box.Nearest(pass.View.Position), pass.View.Position);
             var width = CellsPerPiece * _heights.CellSize;
             var level = distance < width ? 0 : distance < width * 3 ? 1 : distance < width * 7 ? 2 : 3;
-            piece.Levels[level].Draw();
+            pass.PaintLand(piece.Levels[level]);
         }
     }
 

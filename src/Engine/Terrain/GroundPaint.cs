@@ -9,6 +9,9 @@ internal sealed class GroundPaint
     private const float PixelsPerMetre = 5;
     private const int MostPixels = 2048;
 
+    /// <summary>How much lighter or darker one pixel is than the next, so that no lawn is even.</summary>
+    private const float Mottling = 0.12f;
+
     private readonly LandShape _shape;
     private readonly Lazy<byte[]> _pixels;
     private readonly Lazy<Texture> _texture;
@@ -45,18 +48,19 @@ internal sealed class GroundPaint
     private byte[] Draw()
     {
         var pixels = new byte[_width * _height * 4];
-        Parallel.For(0, _height, row => DrawRow(pixels.AsSpan(row * _width * 4, _width * 4), Area.Y + ((row + 0.5f) / _height * Area.Height)));
+        Parallel.For(0, _height, row => DrawRow(pixels.AsSpan(row * _width * 4, _width * 4), row));
         return pixels;
     }
 
     /// <summary>Millions of pixels are asked for within a moment: the best code for it must not come too late.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private void DrawRow(Span<byte> pixels, float z)
+    private void DrawRow(Span<byte> pixels, int row)
     {
+        var z = Area.Y + ((row + 0.5f) / _height * Area.Height);
         for (var column = 0; column < _width; column++)
         {
             var (colour, grass, _) = _shape.PaintAt(Area.X + ((column + 0.5f) / _width * Area.Width), z);
-            var bytes = Byte4.FromShares(new Vector4(colour, grass));
+            var bytes = Byte4.FromShares(new Vector4(colour * (1 + (Mottling * (Noise.At(column, row) - 0.5f))), grass));
             (pixels[column * 4], pixels[(column * 4) + 1], pixels[(column * 4) + 2], pixels[(column * 4) + 3]) = (bytes.X, bytes.Y, bytes.Z, bytes.W);
         }
     }

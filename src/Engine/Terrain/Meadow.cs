@@ -18,63 +18,79 @@ internal sealed class Meadow : IPlantLayer
     /// <summary>A picture of turf covers more ground than a single tuft.</summary>
     private const float PictureShare = 0.62f;
 
+    /// <summary>The share of the range within which single blades stand before the pictures of turf.</summary>
+    private const float BladeRange = 0.32f;
+
+    /// <summary>The shares of the range at which the first and the second level of a flower end.</summary>
+    private const float FineRange = 0.2f, MiddleRange = 0.36f;
+
+    /// <summary>No tuft or picture of size 1 reaches further from its foot.</summary>
+    private const float Reach = 0.7f;
+
     private readonly PlantSoil _soil;
     private readonly ModelMesh[] _meshes;
-    private readonly List<Plant>[] _near;
-    private readonly List<Plant>[] _far;
+    private readonly List<Plant>[][] _chosen;
+    private readonly List<Plant> _pictured = [];
     private readonly PlantPortrait? _portrait;
-    private (int Column, int Row)[] _order = [];
     private readonly Dictionary<(int Column, int Row), Bed> _beds = [];
+    private (int Column, int Row)[] _order = [];
 
     public Meadow(PlantSoil soil)
     {
         _soil = soil;
         _meshes = [.. soil.Growth.Models.Select(name => ModelMesh.Of(Models.Find(name)!.Parts[0]))];
-        _near = [.. _meshes.Select(_ => new List<Plant>())];
-        _far = [.. _meshes.Select(_ => new List<Plant>())];
+        _chosen = [.. _meshes.Select(mesh => mesh.Levels.Select(_ => new List<Plant>()).ToArray())];
         if (soil.Growth.Far.Length > 0 && Models.Find(soil.Growth.Far) is { } far)
         {
             _portrait = new PlantPortrait(ModelMesh.Of(far.Parts[0]));
         }
     }
 
+    private bool IsGrass => _soil.Growth.Kind == GrowthKind.Grass;
+
+    private Thinning ForMeshes => _portrait is null
+        ? new(Detail.GrassRange, Share, Share * FarShare)
+        : new(Detail.GrassRange * BladeRange, Share, Share * FarShare);
+
+    private Thinning ForPictures => new(Detail.GrassRange, Share * PictureShare, Share * FarShare * PictureShare);
+
+    private float Share => IsGrass ? Detail.GrassShare : 1;
+
     public void Prepare() => _portrait?.Prepare();
 
-    public void Paint(PaintPass pass)
+    public void Choose(PaintPass pass)
     {
-        var isGrass = _soil.Growth.Kind == GrowthKind.Grass;
-        var range = Detail.GrassRange;
-        var share = isGrass ? Detail.GrassShare : 1;
         var eye = new Vector2(pass.View.Position.X, pass.View.Position.Z);
-        foreach (var place in BedsAround(eye, range))
+        foreach (var place in BedsAround(eye, Detail.GrassRange))
         {
-            Choose(pass, eye, place, range, share);
-        }
-
-        var program = pass.Use("plant", "plant");
-        program.Set("wind", isGrass ? 0.07f : 0.05f);
-        program.Set("translucency", isGrass ? 0.25f : 0.1f);
-        program.Set("groundNormal", 1f);
-        program.Set("range", range);
-        program.Set("share", new Vector2(share, share * FarShare));
-        Raylib_cs.Rlgl.DisableBackfaceCulling();
-        for (var index = 0; index < _meshes.Length; index++)
-        {
-            _meshes[index].Levels[0].DrawInstances<Plant>(CollectionsMarshal.AsSpan(_near[index]));
-            _near[index].Clear();
-            if (_portrait is null)
+            var min = new Vector2(place.Column, place.Row) * BedWidth;
+            var nearest = Vector2.Distance(eye, Vector2.Clamp(eye, min, min + new Vector2(BedWidth)));
+            if (nearest < Detail.GrassRange && BedAt(place, min) is var bed && pass.Frustum.Meets(bed.Box))
             {
-                _meshes[index].Levels[^1].DrawInstances<Plant>(CollectionsMarshal.AsSpan(_far[index]));
-                _far[index].Clear();
+                Choose(pass, bed, eye, nearest);
             }
         }
+    }
 
-        if (_portrait is not null)
+    public void PaintPictures(PaintPass pass)
+    {
+        _portrait?.Draw(pass, CollectionsMarshal.AsSpan(_pictured), ForPictures);
+        _pictured.Clear();
+    }
+
+    public void PaintMeshes(PaintPass pass)
+    {
+        var program = pass.Use("tuft", "plant");
+        program.Set("wind", IsGrass ? 0.07f : 0.05f);
+        program.Set("translucency", IsGrass ? 0.25f : 0.1f);
+        ForMeshes.Apply(program);
+        Raylib_cs.Rlgl.DisableBackfaceCulling();
+        for (var kind = 0; kind < _meshes.Length; kind++)
         {
-            foreach (var far in _far)
+            for (var level = 0; level < _chosen[kind].Length; level++)
             {
-                _portrait.Draw(pass, CollectionsMarshal.AsSpan(far), range, new Vector2(share, share * FarShare) * PictureShare);
-                far.Clear();
+                pass.PaintPlants(_meshes[kind].Levels[level], CollectionsMarshal.AsSpan(_chosen[kind][level]));
+                _chosen[kind][level].Clear();
             }
         }
     }
@@ -95,45 +111,54 @@ internal sealed class Meadow : IPlantLayer
         return _order.Select(step => (here.Column + step.Column, here.Row + step.Row));
     }
 
-    private void Choose(PaintPass pass, Vector2 eye, (int Column, int Row) place, float range, float share)
+    private void Choose(PaintPass pass, Bed bed, Vector2 eye, float nearest)
     {
-        var min = new Vector2(place.Column, place.Row) * BedWidth;
-        var nearest = Vector2.Distance(eye, Vector2.Clamp(eye, min, min + new Vector2(BedWidth)));
-        if (nearest > range)
+        var (meshes, pictures, frustum) = (ForMeshes, _portrait is null ? default : ForPictures, pass.Frustum);
+        var most = MathF.Max(meshes.ShareAt(nearest), pictures.ShareAt(nearest));
+        for (var kind = 0; kind < _meshes.Length; kind++)
         {
-            return;
-        }
-
-        if (!_beds.TryGetValue(place, out var bed))
-        {
-            if (_beds.Count >= BedsKept)
+            foreach (ref readonly var plant in bed.Tufts[kind].AsSpan())
             {
-                _beds.Clear();
-            }
+                if (plant.Chance >= most)
+                {
+                    break;
+                }
 
-            _beds.Add(place, bed = Grow(place, min));
-        }
+                if (!frustum.Meets(plant.Foot, Reach * plant.Size))
+                {
+                    continue;
+                }
 
-        if (bed.Tufts.All(tufts => tufts.All.Length == 0) || !pass.Frustum.Meets(bed.Box))
-        {
-            return;
-        }
+                var distance = Vector2.Distance(eye, new Vector2(plant.Foot.X, plant.Foot.Z));
+                if (plant.Chance < pictures.ShareAt(distance))
+                {
+                    _pictured.Add(plant);
+                }
 
-        var standing = share * (1 + ((FarShare - 1) * nearest / range));
-        var isNear = nearest < range * 0.22f;
-        for (var index = 0; index < _meshes.Length; index++)
-        {
-            if (isNear)
-            {
-                _near[index].AddRange(bed.Tufts[index].Standing(standing));
-            }
-
-            // Pictures of turf fill the ground between single blades, too.
-            if (!isNear || _portrait is not null)
-            {
-                _far[index].AddRange(bed.Tufts[index].Standing(_portrait is null ? standing : standing * PictureShare));
+                if (plant.Chance < meshes.ShareAt(distance))
+                {
+                    _chosen[kind][LevelAt(distance / Detail.GrassRange, _chosen[kind].Length)].Add(plant);
+                }
             }
         }
+    }
+
+    private static int LevelAt(float shareOfRange, int levels) =>
+        Math.Min(shareOfRange < FineRange ? 0 : shareOfRange < MiddleRange ? 1 : 2, levels - 1);
+
+    private Bed BedAt((int Column, int Row) place, Vector2 min)
+    {
+        if (_beds.TryGetValue(place, out var bed))
+        {
+            return bed;
+        }
+
+        if (_beds.Count >= BedsKept)
+        {
+            _beds.Clear();
+        }
+
+        return _beds[place] = Grow(place, min);
     }
 
     private Bed Grow((int Column, int Row) place, Vector2 min)
@@ -146,7 +171,8 @@ internal sealed class Meadow : IPlantLayer
             grown[index] = [];
         }
 
-        var (low, high) = (float.MaxValue, float.MinValue);
+        var low = _soil.Heights.HeightAt(min.X, min.Y);
+        var high = low;
         for (var spot = 0; spot < across * across; spot++)
         {
             var (column, row) = ((place.Column * across) + (spot % across), (place.Row * across) + (spot / across));
@@ -164,15 +190,10 @@ internal sealed class Meadow : IPlantLayer
         }
 
         return new Bed(
-            new Bounds(new Vector3(min.X, low, min.Y), new Vector3(min.X + BedWidth, high + 0.7f, min.Y + BedWidth)),
-            [.. grown.Select(kind => new Tufts([.. kind.OrderBy(plant => plant.Chance)]))]);
+            new Bounds(new Vector3(min.X, low, min.Y), new Vector3(min.X + BedWidth, high + Reach, min.Y + BedWidth)),
+            [.. grown.Select(kind => kind.OrderBy(plant => plant.Chance).ToArray())]);
     }
 
-    private sealed record Bed(Bounds Box, Tufts[] Tufts);
-
-    /// <summary>In the order in which they give way.</summary>
-    private sealed record Tufts(Plant[] All)
-    {
-        public ReadOnlySpan<Plant> Standing(float share) => All.AsSpan(0, Math.Min(All.Length, (int)MathF.Ceiling(All.Length * share)));
-    }
+    /// <summary>The tufts of each kind stand in the order in which they hold out against the distance.</summary>
+    private sealed record Bed(Bounds Box, Plant[][] Tufts);
 }

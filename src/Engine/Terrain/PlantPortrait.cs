@@ -56,27 +56,24 @@ internal sealed class PlantPortrait
         var program = pass.Use("plant", "plant");
         program.Set("wind", 0f);
         program.Set("translucency", 0f);
-        program.Set("groundNormal", 0f);
-        program.Set("range", 0f);
         _plant.Levels[0].DrawInstances<Plant>([new Plant(Vector3.Zero, 1, Vector2.UnitX, Vector2.Zero, Vector3.One, 0)]);
         _picture = new Texture(width, Height, FillClearPixels(target.Pixels), hasMipmaps: true);
         Rlgl.DisableFramebuffer();
     }
 
-    /// <param name="range">Where grass ends; 0 for what is always there.</param>
-    /// <param name="share">The share of grass that stands near, and at its end.</param>
-    public void Draw(PaintPass pass, ReadOnlySpan<Plant> plants, float range = 0, Vector2 share = default)
+    /// <param name="thinning">For grass; trees and bushes are always there.</param>
+    public void Draw(PaintPass pass, ReadOnlySpan<Plant> plants, Thinning? thinning = null)
     {
         if (plants.IsEmpty || _picture is null)
         {
             return;
         }
 
-        var program = pass.Use("portrait", "portrait");
+        var program = pass.Use(thinning is null ? "portrait" : "turf", "portrait");
         program.Set("portrait", 3, _picture.Id);
-        program.Set("range", range);
-        program.Set("share", share);
-        _card.DrawInstances(plants);
+        thinning?.Apply(program);
+        Rlgl.DisableBackfaceCulling();
+        pass.PaintPlants(_card, plants);
     }
 
     /// <summary>Gives clear pixels the plant's usual colour, or its outline would darken in the distance.</summary>

@@ -3,7 +3,11 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>One thing that grows or lies on the ground, as the plant shader reads it.</summary>
-internal readonly record struct Plant(Vector3 Foot, float Size, Vector2 Turn, Vector2 Lean, Vector3 Tint, float Chance);
+internal readonly record struct Plant(Vector3 Foot, float Size, Vector2 Turn, Vector2 Lean, Vector3 Tint, float Chance)
+{
+    public Matrix4x4 World =>
+        Matrix4x4.CreateScale(Size) * Matrix4x4.CreateRotationY(MathF.Atan2(Turn.Y, Turn.X)) * Matrix4x4.CreateTranslation(Foot);
+}
 
 /// <summary>All that is scattered over a land: what is seen from far stands from the start, grass grows where the camera comes.</summary>
 internal sealed class Plants
@@ -36,11 +40,22 @@ internal sealed class Plants
 
     public IReadOnlyList<(Vector3 Foot, float Radius)> Obstacles { get; }
 
-    public void Paint(PaintPass pass)
+    /// <summary>Chooses what the picture shows of each plant, and draws those that are flat pictures.</summary>
+    public void PaintPictures(PaintPass pass)
     {
         foreach (var layer in _layers)
         {
-            layer.Paint(pass);
+            layer.Choose(pass);
+            layer.PaintPictures(pass);
+        }
+    }
+
+    /// <summary>Draws the rest of what was chosen.</summary>
+    public void PaintMeshes(PaintPass pass)
+    {
+        foreach (var layer in _layers)
+        {
+            layer.PaintMeshes(pass);
         }
     }
 
@@ -57,7 +72,9 @@ internal sealed class Plants
     {
         foreach (var stand in _layers.OfType<Stand>())
         {
-            stand.Paint(pass);
+            stand.Choose(pass);
+            stand.PaintPictures(pass);
+            stand.PaintMeshes(pass);
         }
     }
 }
@@ -66,5 +83,9 @@ internal interface IPlantLayer
 {
     void Prepare();
 
-    void Paint(PaintPass pass);
+    void Choose(PaintPass pass);
+
+    void PaintPictures(PaintPass pass);
+
+    void PaintMeshes(PaintPass pass);
 }

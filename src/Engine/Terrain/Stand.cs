@@ -6,8 +6,6 @@ namespace Bramblemane.Engine;
 /// <summary>Trees, bushes and stones: each has its place from the start and is drawn as finely as its distance asks for.</summary>
 internal sealed class Stand : IPlantLayer
 {
-    private const float BushRange = 130;
-
     private readonly GrowthKind _kind;
     private readonly Kind[] _kinds;
 
@@ -25,18 +23,19 @@ internal sealed class Stand : IPlantLayer
 
     public IEnumerable<Plant> All => _kinds.SelectMany(kind => kind.Plants);
 
-    public void Paint(PaintPass pass)
+    public void Choose(PaintPass pass)
     {
         foreach (var kind in _kinds)
         {
-            kind.Choose(pass, _kind == GrowthKind.Tree ? float.MaxValue : BushRange);
+            kind.Choose(pass, _kind == GrowthKind.Tree ? float.MaxValue : Detail.SmallRange);
         }
+    }
 
+    public void PaintMeshes(PaintPass pass)
+    {
         var program = pass.Use("plant", "plant");
         program.Set("wind", _kind switch { GrowthKind.Tree => 0.10f, GrowthKind.Bush => 0.03f, _ => 0 });
         program.Set("translucency", _kind == GrowthKind.Stone ? 0 : 0.35f);
-        program.Set("groundNormal", 0f);
-        program.Set("range", 0f);
         if (_kind == GrowthKind.Stone)
         {
             Raylib_cs.Rlgl.EnableBackfaceCulling();
@@ -48,9 +47,12 @@ internal sealed class Stand : IPlantLayer
 
         foreach (var kind in _kinds)
         {
-            kind.DrawMeshes();
+            kind.DrawMeshes(pass);
         }
+    }
 
+    public void PaintPictures(PaintPass pass)
+    {
         foreach (var kind in _kinds)
         {
             kind.DrawPortraits(pass);
@@ -135,11 +137,11 @@ internal sealed class Stand : IPlantLayer
             }
         }
 
-        public void DrawMeshes()
+        public void DrawMeshes(PaintPass pass)
         {
             for (var level = 0; level < _chosen.Length; level++)
             {
-                mesh.Levels[level].DrawInstances<Plant>(CollectionsMarshal.AsSpan(_chosen[level]));
+                pass.PaintPlants(mesh.Levels[level], CollectionsMarshal.AsSpan(_chosen[level]));
                 _chosen[level].Clear();
             }
         }

@@ -67,11 +67,16 @@ public sealed class Terrain : Component, IWorksAhead
 
     internal void Prepare() => Model.Plants.Prepare();
 
-    internal void Paint(PaintPass pass)
+    /// <summary>The ground and the plants that are flat pictures: few corners, and most of the picture's pixels.</summary>
+    internal void PaintBroad(PaintPass pass)
     {
-        Model.Plants.Paint(pass);
         Model.Ground.Paint(pass);
+        VideoDriver.BeginFilling();
+        Model.Plants.PaintPictures(pass);
     }
+
+    /// <summary>The near plants, after <see cref="PaintBroad"/>: many corners, and few pixels.</summary>
+    internal void PaintFine(PaintPass pass) => Model.Plants.PaintMeshes(pass);
 
     internal void PaintWater(PaintPass pass) => Model.Water.Paint(pass);
 

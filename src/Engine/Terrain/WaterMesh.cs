@@ -43,7 +43,7 @@ internal sealed class WaterMesh
         {
             if (pass.Frustum.Meets(box))
             {
-                mesh.Draw();
+                pass.PaintLand(mesh);
             }
         }
     }

@@ -11,16 +11,19 @@ internal sealed unsafe class GpuMesh(MeshData data)
     private const int ByteType = 0x1401;
     private const int FirstInstanceAttribute = 7;
 
-    private GpuHandle _array;
-    private uint _instances;
-    private int _capacity;
+    /// <summary>Beginning an instance costs drivers more than drawing so few points; such meshes are drawn in bundles.</summary>
+    private const int MostBundledVertices = 32;
 
-    /// <summary>How many triangles and vertices all draws since the last reset had, for those who measure.</summary>
-    public static (long Triangles, long Vertices) Drawn { get; set; }
+    private const int VerticesInBundle = 16384;
+
+    private static readonly byte[] Repeated = new byte[VerticesInBundle * 8 * sizeof(Vector4)];
+
+    private GpuHandle _array;
+    private uint _items;
+    private int _capacity;
+    private GpuMesh? _bundle;
 
     public MeshData Data => data;
-
-    private int CornerCount => data.Indices.Length > 0 ? data.Indices.Length : data.Vertices.Length;
 
     public void Draw()
     {
@@ -33,44 +36,72 @@ internal sealed unsafe class GpuMesh(MeshData data)
         {
             Rlgl.DrawVertexArray(0, data.Vertices.Length);
         }
-
-        Count(1);
     }
 
-    /// <summary>Draws one for each item; an item is a number of vectors, which the shader reads from attribute 7 on.</summary>
+    /// <summary>Draws one for each item; an item is up to eight vectors, which the shader reads from attribute 7 on.</summary>
     public void DrawInstances<T>(ReadOnlySpan<T> items)
         where T : unmanaged
     {
-        if (items.IsEmpty)
+        if (items.IsEmpty || data.Vertices.Length == 0)
         {
             return;
         }
 
-        Rlgl.EnableVertexArray(Array());
-        var size = sizeof(T);
-        if (items.Length * size > _capacity)
+        if (data.Indices.Length == 0)
         {
-            GrowInstances(items.Length * size, size);
+            SetItems(items, isOneForEachVertex: false);
+            Rlgl.DrawVertexArrayInstanced(0, data.Vertices.Length, items.Length);
         }
-
-        fixed (T* start = items)
+        else if (data.Vertices.Length > MostBundledVertices || items.Length == 1)
         {
-            Rlgl.UpdateVertexBuffer(_instances, start, items.Length * size, 0);
-        }
-
-        if (data.Indices.Length > 0)
-        {
+            SetItems(items, isOneForEachVertex: false);
             Rlgl.DrawVertexArrayElementsInstanced(0, data.Indices.Length, null, items.Length);
         }
         else
         {
-            Rlgl.DrawVertexArrayInstanced(0, data.Vertices.Length, items.Length);
+            DrawBundled(items);
         }
-
-        Count(items.Length);
     }
 
-    private void Count(int times) => Drawn = (Drawn.Triangles + (CornerCount / 3 * times), Drawn.Vertices + (data.Vertices.Length * times));
+    /// <summary>Draws copies that lie side by side in one mesh, each of whose points is told its item.</summary>
+    private void DrawBundled<T>(ReadOnlySpan<T> items)
+        where T : unmanaged
+    {
+        var points = data.Vertices.Length;
+        var copies = VerticesInBundle / points;
+        _bundle ??= new GpuMesh(new MeshData(
+            [.. Enumerable.Repeat(data.Vertices, copies).SelectMany(vertices => vertices)],
+            [.. Enumerable.Range(0, copies).SelectMany(copy => data.Indices.Select(index => (ushort)((copy * points) + index)))]));
+
+        var repeated = MemoryMarshal.Cast<byte, T>(Repeated.AsSpan());
+        for (var first = 0; first < items.Length; first += copies)
+        {
+            var count = Math.Min(copies, items.Length - first);
+            for (var copy = 0; copy < count; copy++)
+            {
+                repeated.Slice(copy * points, points).Fill(items[first + copy]);
+            }
+
+            _bundle.SetItems<T>(repeated[..(count * points)], isOneForEachVertex: true);
+            Rlgl.DrawVertexArrayElements(0, count * data.Indices.Length, null);
+        }
+    }
+
+    private void SetItems<T>(ReadOnlySpan<T> items, bool isOneForEachVertex)
+        where T : unmanaged
+    {
+        Rlgl.EnableVertexArray(Array());
+        var bytes = items.Length * sizeof(T);
+        if (bytes > _capacity)
+        {
+            GrowItems(bytes, sizeof(T), isOneForEachVertex);
+        }
+
+        fixed (T* start = items)
+        {
+            Rlgl.UpdateVertexBuffer(_items, start, bytes, 0);
+        }
+    }
 
     private uint Array()
     {
@@ -111,21 +142,21 @@ internal sealed unsafe class GpuMesh(MeshData data)
         Rlgl.EnableVertexAttribute(attribute);
     }
 
-    private void GrowInstances(int bytes, int itemSize)
+    private void GrowItems(int bytes, int itemSize, bool isOneForEachVertex)
     {
         if (_capacity > 0)
         {
-            Rlgl.UnloadVertexBuffer(_instances);
+            Rlgl.UnloadVertexBuffer(_items);
         }
 
         _capacity = (int)BitOperations.RoundUpToPowerOf2((uint)bytes);
-        _instances = Rlgl.LoadVertexBuffer(null, _capacity, true);
+        _items = Rlgl.LoadVertexBuffer(null, _capacity, true);
         for (var vector = 0; vector * sizeof(Vector4) < itemSize; vector++)
         {
             var attribute = (uint)(FirstInstanceAttribute + vector);
             Rlgl.SetVertexAttribute(attribute, 4, FloatType, false, itemSize, vector * sizeof(Vector4));
             Rlgl.EnableVertexAttribute(attribute);
-            Rlgl.SetVertexAttributeDivisor(attribute, 1);
+            Rlgl.SetVertexAttributeDivisor(attribute, isOneForEachVertex ? 0 : 1);
         }
     }
 }

@@ -10,15 +10,17 @@ internal sealed class ShaderProgram
 {
     private const string Version = "#version 330\n";
 
-    private static readonly Dictionary<(string Vertex, string Fragment), ShaderProgram> Programs = [];
+    private static readonly Dictionary<(string Vertex, string Fragment, bool IsNight), ShaderProgram> Programs = [];
 
     private readonly string _vertex;
     private readonly string _fragment;
+    private readonly string _head;
     private readonly Dictionary<string, int> _locations = new(StringComparer.Ordinal);
     private GpuHandle _handle;
 
-    private ShaderProgram(string vertex, string fragment)
+    private ShaderProgram(string vertex, string fragment, bool isNight)
     {
+        _head = isNight ? Version + "#define NIGHT\n" : Version;
         _vertex = vertex;
         _fragment = fragment;
     }
@@ -27,11 +29,12 @@ internal sealed class ShaderProgram
     public int PreparedForPass { get; set; }
 
     /// <summary>The program of two files of the Shaders folder, "skinned.vert" and "coat.frag" given as "skinned" and "coat".</summary>
-    public static ShaderProgram Of(string vertex, string fragment)
+    /// <param name="isNight">Includes lamps and stars, which some drivers work out even while they give no light.</param>
+    public static ShaderProgram Of(string vertex, string fragment, bool isNight = false)
     {
-        if (!Programs.TryGetValue((vertex, fragment), out var program))
+        if (!Programs.TryGetValue((vertex, fragment, isNight), out var program))
         {
-            Programs.Add((vertex, fragment), program = new ShaderProgram(vertex, fragment));
+            Programs.Add((vertex, fragment, isNight), program = new ShaderProgram(vertex, fragment, isNight));
         }
 
         return program;
@@ -113,7 +116,7 @@ internal sealed class ShaderProgram
     {
         _locations.Clear();
         PreparedForPass = 0;
-        var shader = Raylib.LoadShaderFromMemory(Version + Read(_vertex + ".vert"), Version + Read(_fragment + ".frag"));
+        var shader = Raylib.LoadShaderFromMemory(_head + Read(_vertex + ".vert"), _head + Read(_fragment + ".frag"));
         if (shader.Id == 0 || shader.Id == Rlgl.GetShaderIdDefault())
         {
             EngineLog.Error($"The shaders {_vertex}.vert and {_fragment}.frag do not fit this video driver.");

@@ -5,6 +5,7 @@ uniform float lampCount;
 
 vec3 lampsOn(vec3 place, vec3 normal)
 {
+#ifdef NIGHT
     float light = 0.0;
     for (int index = 0; index < int(lampCount); index++)
     {
@@ -15,4 +16,7 @@ vec3 lampsOn(vec3 place, vec3 normal)
     }
 
     return vec3(1.55, 0.86, 0.34) * min(light, 0.9) * night;
+#else
+    return vec3(0.0);
+#endif
 }

@@ -1,9 +1,7 @@
 uniform sampler2D portrait;
 uniform vec3 hazeColour;
-in vec3 light;
-in vec3 tint;
+in vec4 lightHaze;
 in vec2 texturePlace;
-in float haze;
 out vec4 colour;
 
 void main()
@@ -12,5 +10,5 @@ void main()
     if (c.a < 0.45)
         discard;
 
-    colour = vec4(mix(c.rgb * tint * light, hazeColour, haze), 1.0);
+    colour = vec4(mix(c.rgb * lightHaze.rgb, hazeColour, lightHaze.a), 1.0);
 }

@@ -53,8 +53,9 @@ void main()
     sky += glow * (pow(near, 6.0) * 0.28 + pow(near, 60.0) * 0.35);
     vec3 disc = mix(vec3(1.0, 0.97, 0.86), vec3(0.98, 0.96, 0.88), night);
     sky = mix(sky, disc, smoothstep(mix(0.9987, 0.99905, night), 0.9992, near));
-    if (night > 0.01)
-        sky += starsAt(way) * night;
+#ifdef NIGHT
+    sky += starsAt(way) * night;
+#endif
 
     if (way.y > 0.015)
     {

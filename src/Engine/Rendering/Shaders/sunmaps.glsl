@@ -2,14 +2,14 @@ uniform sampler2D fixedShadow;
 uniform sampler2D movingShadow;
 uniform mat4 movingSun;
 
-// How much of the sun reaches a place on the ground: the fine picture near the camera, the wide one beyond it.
-float sunAt(vec3 place)
+// Where a place lies in the two pictures of the shadows.
+vec4 seenFromSun(vec3 place)
 {
-    vec2 near = (movingSun * vec4(place, 1.0)).xy;
-    float edge = max(abs(near.x), abs(near.y));
-    if (edge < 0.96)
-        return 1.0 - textureLod(movingShadow, near * 0.5 + 0.5, 0.0).r;
+    return vec4((fixedSun * vec4(place, 1.0)).xy, (movingSun * vec4(place, 1.0)).xy) * 0.5 + 0.5;
+}
 
-    vec2 far = (fixedSun * vec4(place, 1.0)).xy;
-    return max(abs(far.x), abs(far.y)) < 0.99 ? 1.0 - textureLod(fixedShadow, far * 0.5 + 0.5, 0.0).r : 1.0;
+// How much of the sun reaches a place on the ground. Both pictures have a clear rim, which stands for all beyond it.
+float sunAt(vec4 seen)
+{
+    return 1.0 - max(textureLod(fixedShadow, seen.xy, 0.0).r, textureLod(movingShadow, seen.zw, 0.0).r);
 }

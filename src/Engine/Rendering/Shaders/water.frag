@@ -24,11 +24,13 @@ void main()
     vec3 sky = mix(horizon, zenith, 1.0 - pow(1.0 - clamp(way.y, 0.0, 1.0), 3.2));
     sky = mix(sky * vec3(0.50, 0.62, 0.52), sky, smoothstep(-0.02, 0.34, way.y)); // trees stand on the far shore
 
-    float sun = sunAt(place);
+    float sun = sunAt(seenFromSun(place));
     vec3 c = mix(deep * mix(0.72, 1.0, sun), sky, mirror);
     c += sunLight * sun * pow(max(dot(way, sunDirection), 0.0), 180.0) * 1.2;
+#ifdef NIGHT
     float glint = texture(noise, from * 1.9 + ripple * 0.6).a * texture(noise, from * 1.3 - vec2(time * 0.05, time * 0.03)).a;
     c += night * smoothstep(0.50, 0.62, glint) * vec3(0.55, 0.70, 0.95); // the springs glitter by night
+#endif
     float foam = smoothstep(0.10, 0.03, abs(depth - 0.06 - 0.05 * sin(time * 0.8 + ripple.x * 9.0)));
 #ifdef LAPS
     foam = max(foam, 3.0 * smoothstep(0.16, 0.04, gapToSolid() + ripple.y * 0.08) * smoothstep(0.08, 0.16, depth));
