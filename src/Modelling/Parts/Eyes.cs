@@ -6,9 +6,6 @@ namespace Bramblemane.Modelling;
 /// </summary>
 public sealed class Eyes : Part
 {
-    private const int Rounds = 7;
-    private const int PerRound = 20;
-
     [Required]
     public Form? On;
 
@@ -35,7 +32,9 @@ public sealed class Eyes : Part
     /// <summary>Eyes that look forward catch the light on the same side, eyes at the sides of a head mirror each other.</summary>
     public bool LookForward;
 
-    public override MeshData[] Shape(Rig? rig)
+    public override MeshData[] Shape(Rig? rig) => [Discs(rig, 7, 20), Discs(rig, 3, 10), Discs(rig, 2, 6)];
+
+    private MeshData Discs(Rig? rig, int rounds, int perRound)
     {
         var vertices = new List<MeshVertex>();
         var corners = new List<int>();
@@ -43,24 +42,24 @@ public sealed class Eyes : Part
         foreach (var side in (ReadOnlySpan<int>)[1, -1])
         {
             var first = vertices.Count;
-            for (var round = 0; round <= Rounds; round++)
+            for (var round = 0; round <= rounds; round++)
             {
-                for (var step = 0; step < PerRound; step++)
+                for (var step = 0; step < perRound; step++)
                 {
-                    vertices.Add(Place(round / (float)Rounds, step * MathF.Tau / PerRound, side) with { Bones = bones });
+                    vertices.Add(Place(round / (float)rounds, step * MathF.Tau / perRound, side) with { Bones = bones });
                 }
             }
 
-            for (var quad = 0; quad < Rounds * PerRound; quad++)
+            for (var quad = 0; quad < rounds * perRound; quad++)
             {
-                var next = (quad % PerRound) == PerRound - 1 ? quad + 1 - PerRound : quad + 1;
-                Span<int> ends = [first + quad, first + next, first + quad + PerRound, first + next + PerRound];
+                var next = (quad % perRound) == perRound - 1 ? quad + 1 - perRound : quad + 1;
+                Span<int> ends = [first + quad, first + next, first + quad + perRound, first + next + perRound];
                 AddFacing(vertices, corners, ends[0], ends[2], ends[1]);
                 AddFacing(vertices, corners, ends[1], ends[2], ends[3]);
             }
         }
 
-        return [Finish(vertices, corners)];
+        return Finish(vertices, corners);
     }
 
     private static void AddFacing(List<MeshVertex> vertices, List<int> corners, int first, int second, int third)

@@ -76,7 +76,7 @@ public sealed class Skin : Part
             }
         }
 
-        return Finish(vertices, corners);
+        return TriangleOrder.InPatches(Finish(vertices, corners));
     }
 
     private MeshVertex Plain(Vector3 point, float[]? weights)

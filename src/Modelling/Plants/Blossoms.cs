@@ -21,17 +21,27 @@ public sealed class Blossoms : PlantPiece
             var (sine, cosine) = MathF.SinCos((flower * 1.7f) + plant.Random(0, 1));
             var foot = new Vector3(cosine, 0, sine) * (flower == 0 ? 0 : plant.Random(0.1f, 0.26f));
             var head = foot + new Vector3(plant.Random(-0.05f, 0.05f), plant.Random(Height.X, Height.Y), plant.Random(-0.05f, 0.05f));
-            var stalk = plant.Add(foot - new Vector3(0.01f, 0, 0), Vector3.UnitY, Growing.ToVector(Stalk), 0.8f);
-            plant.Add(foot + new Vector3(0.01f, 0, 0), Vector3.UnitY, Growing.ToVector(Stalk), 0.8f);
-            plant.Add(head, Vector3.UnitY, Growing.ToVector(Stalk), 1, 1);
-            plant.Corners.AddRange([stalk, stalk + 1, stalk + 2]);
-
             var up = Vector3.Normalize(new Vector3(plant.Random(-0.5f, 0.5f), 1, plant.Random(-0.5f, 0.5f)));
             var right = Vector3.Normalize(Vector3.Cross(up, Vector3.UnitZ));
             var front = Vector3.Cross(right, up);
             var size = Size * (plant.Level == 0 ? 1 : 1.25f);
             Vector3 Around(float angle, float reach, float rise) =>
                 head + ((((right * MathF.Cos(angle)) + (front * MathF.Sin(angle))) * reach) + (up * rise)) * size;
+            if (plant.Level > 1)
+            {
+                // From afar a flower is a speck of its colour.
+                var speck = plant.Add(Around(0, 1, 0.5f), Vector3.UnitY, Vector3.One, 1, 1, 1);
+                plant.Add(Around(MathF.Tau / 3, 1, 0), Vector3.UnitY, Vector3.One, 1, 1, 1);
+                plant.Add(Around(-MathF.Tau / 3, 1, -0.4f), Vector3.UnitY, Vector3.One, 1, 1, 1);
+                plant.Corners.AddRange([speck, speck + 1, speck + 2]);
+                continue;
+            }
+
+            var stalk = plant.Add(foot - new Vector3(0.01f, 0, 0), Vector3.UnitY, Growing.ToVector(Stalk), 0.8f);
+            plant.Add(foot + new Vector3(0.01f, 0, 0), Vector3.UnitY, Growing.ToVector(Stalk), 0.8f);
+            plant.Add(head, Vector3.UnitY, Growing.ToVector(Stalk), 1, 1);
+            plant.Corners.AddRange([stalk, stalk + 1, stalk + 2]);
+
             var heart = plant.Add(head + (up * (Cup > 0.5f ? -0.01f : 0.012f)), Vector3.UnitY, Growing.ToVector(Heart), 1, 1);
             for (var petal = 0; petal < petals; petal++)
             {
