@@ -8,21 +8,15 @@ public sealed class FirstAreaBenchmark : Benchmark
     private const int Animals = 40;
     private const int SecondsToSettle = 15;
 
-    private static readonly string[] Breeds = ["Lull Cob", "Mutterwood Pinto", "Tidings Pony", "Withers Grey", "Nightjar", "Hum Alpaca"];
-
     public override IEnumerable<Figure> Measure()
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" })
             .StepUntil(() => GameLevel.Instance?.Player is not null, mostSeconds: 60);
-        var herd = Core.Get<HorseManager>()!;
-        var factory = GameLevel.Instance!.SceneObject.Get<HorseFactoryManager>()!;
-        var player = GameLevel.Instance.Player!.Transform.Position;
+        var player = GameLevel.Instance!.Player!.Transform.Position;
         for (var index = 0; index < Animals; index++)
         {
-            var breed = Assets.Get<HorseBreed>(Breeds[index % Breeds.Length]);
             var place = player + Vector3.Transform(new Vector3(0, 0, 6 + (index % 5 * 5)), Turn.Yaw(index * 360f / Animals));
-            var horse = factory.CreateTameHorse(herd.GenerateHorseDataInstance(herd.GenerateHorseModel(breed)), place, Turn.Yaw(index * 77));
-            horse.FSM.SetState(HorseFSM.AIStates.TameGracing);
+            Herd.Add(index, place).FSM.SetState(HorseFSM.AIStates.TameGracing);
         }
 
         run.Step(SecondsToSettle * Clock.StepsPerSecond);

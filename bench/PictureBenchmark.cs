@@ -1,145 +1,141 @@
 using Bramblemane.Game;
-using Raylib_cs;
 
 namespace Bramblemane.Bench;
 
 /// <summary>
-/// What pictures of the first areas cost at 1280 x 720, with six horses or people in view, and how the engine's own work compares
-/// with drawing the same meshes by bare calls. Needs a display.
+/// What a whole frame of the game costs at 1280 x 720 and the finest detail, for a rider among horses, and how the busiest
+/// of these views compares with drawing its meshes by bare calls. Needs a display.
 /// </summary>
 public sealed class PictureBenchmark : Benchmark
 {
-    private const int Pictures = 60;
-    private const int PropsAcross = 24;
+    private const int Frames = 40;
+    private const double MostMilliseconds = 40;
+    private const double MostTimesBare = 1.3;
+
+    /// <summary>As many as are due while a frame takes as long as it may.</summary>
+    private const int StepsInFrame = 3;
+
+    /// <summary>Right of and ahead of the rider, whose own horse is the sixth.</summary>
+    private static readonly Vector3[] HerdPlaces = [new(-2.5f, 0, 2), new(3, 0, 3), new(-4, 0, 7), new(1.5f, 0, 9), new(6, 0, 12)];
+
+    private static readonly View[] Views =
+    [
+        new("at the carrier's stop", From: new(33, -99), To: new(30.8f, -94.6f), Hour: 12),
+        new("at the plank bridge", From: new(-1, -24), To: new(0, -10), Hour: 12),
+        new("before the mill", From: new(-38, -24), To: new(-52, -16), Hour: 12),
+        new("under the willow", From: new(82, 6), To: new(72, 16), Hour: 12),
+        new("at the stop by night", From: new(33, -99), To: new(30.8f, -94.6f), Hour: 21),
+    ];
+
+    private static Player Player => GameLevel.Instance!.Player!;
 
     public override IEnumerable<Figure> Measure()
     {
-        if (!OperatingSystem.IsWindows() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
         {
             Console.WriteLine("  left out: there is no display");
-            yield break;
+            return [];
         }
 
-        yield return Measure("gallery herd", "a step and a picture of the meadow with 6 horses");
-        yield return Measure("gallery wornstone", "a step and a picture of the village square with 6 people");
-        yield return MeasureAgainstBareCalls();
+        return MeasureFirstArea().Concat(MeasureVillage()).Concat(MeasureProps());
     }
 
-    private static Figure Measure(string scene, string name)
+    private static IEnumerable<Figure> MeasureFirstArea()
     {
-        using var shown = new Shown(scene);
-        Detail.Fix(0.5f);
-        return new Figure(name, 40, Median(Pictures, () =>
+        using var run = GameRun.InWindow(new RunOptions { SceneName = "Wetfoot Meadow" })
+            .StepUntil(() => GameLevel.Instance?.Player is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60);
+        Detail.Fix(1);
+        Player.Horse.Mount(GameLevel.Instance!.ActiveHorse!);
+        run.Step(120);
+
+        var busiest = (Milliseconds: 0.0, TimesBare: 0.0);
+        foreach (var view in Views)
         {
-            StepLoop.Step();
-            Display.Draw(0.5f);
-            Display.Show();
-        }));
+            var herd = RideTo(run, view);
+            var milliseconds = Median(Frames, PlayFrame);
+            RequireInView(herd);
+            run.Picture(view.Name);
+            yield return new Figure($"a whole frame with 6 horses {view.Name}", MostMilliseconds, milliseconds);
+
+            if (milliseconds > busiest.Milliseconds)
+            {
+                busiest = (milliseconds, milliseconds / MeasureBareCalls());
+            }
+
+            Array.ForEach(herd, horse => horse.SceneObject.Destroy());
+        }
+
+        yield return new Figure("the busiest of them against its meshes by bare calls", MostTimesBare, busiest.TimesBare, "x");
     }
 
-    /// <summary>Hundreds of props of a few kinds, once as renderers of a scene and once by the window library alone.</summary>
-    private static Figure MeasureAgainstBareCalls()
+    private static IEnumerable<Figure> MeasureVillage()
     {
-        using var shown = new Shown("gallery props");
-        var model = Models.Find("boulder")!.Parts[0].Levels[0];
-        var camera = Camera.Main!;
-        for (var index = 0; index < PropsAcross * PropsAcross; index++)
+        using var run = Show("gallery wornstone");
+        yield return new Figure("a frame of the village square with 6 people", MostMilliseconds, Median(Frames, PlayFrame));
+    }
+
+    /// <summary>Hundreds of objects of one kind, each with a renderer of its own.</summary>
+    private static IEnumerable<Figure> MeasureProps()
+    {
+        const int Across = 24;
+        using var run = Show("gallery props");
+        for (var index = 0; index < Across * Across; index++)
         {
             var prop = SceneObject.Create("prop");
-            prop.Transform.Position = PlaceOf(index);
+            prop.Transform.Position = new Vector3((index % Across) - (Across / 2f), 0, (index / Across) + 4);
             prop.Add<MeshRenderer>().Model = "boulder";
         }
 
-        StepLoop.Step();
-        var ours = Median(Pictures, () =>
-        {
-            Display.Draw(1);
-            Display.Show();
-        });
-
-        camera.Enabled = false;
-        using var bare = new BareMesh(model);
-        var eye = new Camera3D(
-            camera.Transform.Position * new Vector3(1, 1, -1),
-            (camera.Transform.Position + camera.Transform.Forward) * new Vector3(1, 1, -1),
-            Vector3.UnitY, camera.FieldOfView, CameraProjection.Perspective);
-        var theirs = Median(Pictures, () =>
-        {
-            Raylib.BeginDrawing();
-            Raylib.ClearBackground(Color.Black);
-            Raylib.BeginMode3D(eye);
-            for (var index = 0; index < PropsAcross * PropsAcross; index++)
-            {
-                bare.Draw(PlaceOf(index) * new Vector3(1, 1, -1));
-            }
-
-            Raylib.EndMode3D();
-            Raylib.EndDrawing();
-        });
-        return new Figure($"{PropsAcross * PropsAcross} props, against the same meshes by bare calls", 1.3, ours / theirs, "x");
+        yield return new Figure($"{Across * Across} props against their meshes by bare calls", MostTimesBare, Median(Frames, PlayFrame) / MeasureBareCalls(), "x");
     }
 
-    private static Vector3 PlaceOf(int index) =>
-        new((index % PropsAcross) - (PropsAcross / 2f), 0, (index / PropsAcross) + 4);
-
-    /// <summary>A run with a window that shows one scene.</summary>
-    private sealed class Shown : IDisposable
+    private static GameRun Show(string scene)
     {
-        private readonly string _profile = Directory.CreateTempSubdirectory("bramblemane-bench-").FullName;
-        private readonly GameHost _host;
+        var run = GameRun.InWindow(new RunOptions { SceneName = scene }).StepUntil(() => SceneLoader.Find(scene) is not null, mostSeconds: 60);
+        Detail.Fix(1);
+        return run;
+    }
 
-        public Shown(string scene)
+    private static double MeasureBareCalls()
+    {
+        using var bare = new BareScene(DrawnMesh.OfNextPicture(), Camera.Main!);
+        return Median(Frames, bare.Draw);
+    }
+
+    private static Horse[] RideTo(GameRun run, View view)
+    {
+        var clock = GameLevel.Instance!.SceneObject.Get<GameTimeManager>()!;
+        (clock.OverrideRelativeTime, clock.RelativeTimeOverride) = (true, new TimeManager.Time(view.Hour, 0));
+        Player.Controller.TeleportTo(OnGround(view.From));
+        run.Step(60);
+        Player.Controller.WalkToPosition(OnGround(view.To));
+        run.Step(420);
+        var ahead = Turn.Look(Camera.Main!.Transform.Forward with { Y = 0 });
+        var herd = HerdPlaces.Select((offset, index) => Herd.Add(index, Player.Transform.Position + Vector3.Transform(offset, ahead))).ToArray();
+        run.Step(30);
+        return herd;
+    }
+
+    private static Vector3 OnGround(Vector2 place) => new(place.X, Terrain.Current!.HeightAt(place.X, place.Y), place.Y);
+
+    private static void PlayFrame()
+    {
+        for (var step = 0; step < StepsInFrame; step++)
         {
-            _host = GameHost.Start(new BramblemaneGame(), new RunOptions { ProfileFolder = _profile, SceneName = scene })!;
-
-            // An area is worked out while steps go on; an empty screen would be quick to draw.
-            while (SceneLoader.Find(scene) is null)
-            {
-                StepLoop.Step();
-                Thread.Sleep(1);
-            }
-
             StepLoop.Step();
         }
 
-        public void Dispose()
-        {
-            _host.Dispose();
-            Directory.Delete(_profile, recursive: true);
-        }
+        Display.Draw(0.5f);
+        Display.Show();
     }
 
-    /// <summary>The mesh as the window library keeps and draws it by itself.</summary>
-    private sealed unsafe class BareMesh : IDisposable
+    private static void RequireInView(Horse[] herd)
     {
-        private readonly Raylib_cs.Material _material = Raylib.LoadMaterialDefault();
-        private Mesh _mesh;
-
-        public BareMesh(MeshData data)
+        if (!herd.All(horse => Camera.Main!.Frustum.Meets(horse.Transform.Position + Vector3.UnitY, 0)))
         {
-            _mesh = new Mesh(data.Vertices.Length, data.Indices.Length / 3);
-            _mesh.AllocVertices();
-            _mesh.AllocNormals();
-            _mesh.AllocColors();
-            _mesh.AllocIndices();
-            for (var index = 0; index < data.Vertices.Length; index++)
-            {
-                var vertex = data.Vertices[index];
-                _mesh.VerticesAs<Vector3>()[index] = vertex.Position * new Vector3(1, 1, -1);
-                _mesh.NormalsAs<Vector3>()[index] = vertex.Normal * new Vector3(1, 1, -1);
-                _mesh.ColorsAs<Color>()[index] = new Color(vertex.Paint.X, vertex.Paint.Y, vertex.Paint.Z, (byte)255);
-            }
-
-            data.Indices.CopyTo(_mesh.IndicesAs<ushort>());
-            Raylib.UploadMesh(ref _mesh, false);
-        }
-
-        public void Draw(Vector3 place) => Raylib.DrawMesh(_mesh, _material, Matrix4x4.Transpose(Matrix4x4.CreateTranslation(place)));
-
-        public void Dispose()
-        {
-            Raylib.UnloadMesh(_mesh);
-            Raylib.UnloadMaterial(_material);
+            throw new InvalidOperationException("A horse has left the picture that is measured.");
         }
     }
+
+    private sealed record View(string Name, Vector2 From, Vector2 To, int Hour);
 }

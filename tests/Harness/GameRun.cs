@@ -44,6 +44,9 @@ public sealed class GameRun : IDisposable
     /// <summary>Starts the game as a player does, from the first picture on.</summary>
     public static GameRun OfStart(RunOptions? options = null) => Begin(new BramblemaneGame(), options ?? new RunOptions());
 
+    /// <summary>As <see cref="OfStart"/>, but always in a real window, for whoever measures pictures.</summary>
+    public static GameRun InWindow(RunOptions options) => Begin(new BramblemaneGame(), options, needsWindow: true);
+
     /// <summary>An empty scene without content or game, for what a test builds itself.</summary>
     public static GameRun OfEmptyScene(RunOptions? options = null) =>
         Begin(new EmptyGame(), (options ?? new RunOptions()) with { ContentFolder = "" });
@@ -146,9 +149,9 @@ public sealed class GameRun : IDisposable
     /// <summary>Saves what a player would see now, when the run has a window.</summary>
     public GameRun Picture(string name)
     {
-        if (Display.HasWindow)
+        if (PicturesFolder is not null)
         {
-            Display.SaveScreenshot(Path.Combine(PicturesFolder!, name + ".png"));
+            Display.SaveScreenshot(Path.Combine(PicturesFolder, name + ".png"));
         }
 
         return this;
@@ -183,14 +186,14 @@ public sealed class GameRun : IDisposable
         }
     }
 
-    private static GameRun Begin(IGame game, RunOptions options)
+    private static GameRun Begin(IGame game, RunOptions options, bool needsWindow = false)
     {
         var ownFolder = options.ProfileFolder == Profile.DefaultFolder
             ? Directory.CreateTempSubdirectory("bramblemane-").FullName
             : null;
         options = options with
         {
-            IsHeadless = PicturesFolder is null,
+            IsHeadless = PicturesFolder is null && !needsWindow,
             ProfileFolder = ownFolder ?? options.ProfileFolder,
             TestStart = options.TestStart ?? Start,
         };
