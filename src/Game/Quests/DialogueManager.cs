@@ -19,6 +19,10 @@ public sealed class DialogueManager : Component, IInjectable
     [Authored]
     private NpcInteractionIconAssetMap? _interactionIconAssetMap;
 
+    /// <summary>Where friends are met.</summary>
+    [Authored]
+    private WindowHandle? _openMultiplayerWindow;
+
     [Inject]
     private UIManager _uiManager = null!;
 
@@ -60,6 +64,14 @@ public sealed class DialogueManager : Component, IInjectable
 
     /// <summary>The caller closes it when the wait is over.</summary>
     public LoadingSpinnerWindow? ShowLoadingSpinner() => _uiManager.OpenWindow<LoadingSpinnerWindow>(_loadingSpinner!);
+
+    public void OpenMultiplayerWindow()
+    {
+        if (_openMultiplayerWindow is not null)
+        {
+            _uiManager.OpenWindow(_openMultiplayerWindow);
+        }
+    }
 
     public Sprite? GetNPCInteractionIcon(NPCInteractionType type) => _interactionIconAssetMap!.GetByType(type);
 }

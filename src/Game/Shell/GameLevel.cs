@@ -32,6 +32,12 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
     [Inject]
     private SidekickManager _sidekickManager = null!;
 
+    [Inject]
+    private CompanionFactoryManager _companionFactoryManager = null!;
+
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
+
     static GameLevel() => RunStatics.Register(() => ShowMultiplayerOnStart = false);
 
     public static GameLevel? Instance { get; private set; }
@@ -78,6 +84,10 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
             ActiveHorse = _horseFactoryManager.CreateTameHorse(_horseManager.GenerateHorseDataInstance(entry), position, rotation);
         }
     }
+
+    public void SpawnCompanion() => _companionFactoryManager.SpawnActiveCompanion();
+
+    public void TryDespawnCompanion() => ActiveCompanion.OrNone()?.SceneObject.Destroy();
 
     /// <summary>Takes the player's own off the stage and back; a rider stays in the saddle and in view.</summary>
     public void TogglePlayerAndPets(bool toggledOn)
@@ -163,7 +173,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
 
     private void OnCompanionChangedEvent(Companion.ChangedEvent changed)
     {
-        ActiveCompanion?.SceneObject.Destroy();
+        TryDespawnCompanion();
         ActiveCompanion = changed.Companion;
     }
 
@@ -185,9 +195,9 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
             SpawnHorse();
         }
 
-        if (_sceneInformation.ShowSidekick && Player is not null && _sidekickManager.SidekickController is null)
+        if (_sceneInformation.SpawnPlayerActiveCompanion)
         {
-            _sidekickManager.InstantiateSidekick();
+            SpawnCompanion();
         }
 
         if (_sceneInformation.HUD is { } hud)
@@ -200,8 +210,18 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
             Player.Horse.Mount(ActiveHorse);
         }
 
+        if (_sceneInformation.ShowSidekick && Player is not null && _sidekickManager.SidekickController is null)
+        {
+            _sidekickManager.InstantiateSidekick();
+        }
+
         // The view jumps to the new place instead of flying there.
         _cameraManager.ActiveVirtualCamera?.ForgetPrevious();
+        if (ShowMultiplayerOnStart)
+        {
+            ShowMultiplayerOnStart = false;
+            _dialogueManager.OpenMultiplayerWindow();
+        }
     }
 
     private void Register<T>()

@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 /// Keeps the hours of the world's day, which passes several times in one of the player's and is the same for everybody.
 /// It lights the world by them and says when night falls. It also holds the game's time when something pauses it.
 /// </summary>
-public sealed class GameTimeManager : Component, IInjectable
+public sealed class GameTimeManager : Component, IInjectable, IChecksContent
 {
     private const int LightStepsPerDay = 1000;
 
@@ -18,6 +18,10 @@ public sealed class GameTimeManager : Component, IInjectable
     [Authored]
     private DayCycle? _light;
 
+    /// <summary>Above 0 the world is lit as at this hour, for whoever builds it. It is an error to leave it so.</summary>
+    [Authored]
+    private float _testTimeOfDay;
+
     /// <summary>Must divide the hours of a day.</summary>
     [Authored]
     private int _inGameDaysPer24h = 12;
@@ -30,7 +34,6 @@ public sealed class GameTimeManager : Component, IInjectable
     private int _pauseCount;
     private int _shownLightStep = -1;
     private bool _wasDayTime;
-    private TimeSpan _timeToReset;
 
     /// <summary>The world stands at <see cref="RelativeTimeOverride"/>, whatever the clock says.</summary>
     public bool OverrideRelativeTime { get; set; }
@@ -56,7 +59,20 @@ public sealed class GameTimeManager : Component, IInjectable
         this.Inject();
         _timeScale = _defaultTimeScale;
         _wasDayTime = IsDayTime;
+        if (_testTimeOfDay > 0)
+        {
+            Log.OE(this, "Test Time of Day should not be commited above 0f");
+        }
+
         UpdateTime();
+    }
+
+    void IChecksContent.CheckContent(Action<string, string> report)
+    {
+        if (_inGameDaysPer24h <= 0 || 24 % _inGameDaysPer24h != 0)
+        {
+            report("inGameDaysPer24h", "must leave whole hours for a day of the world");
+        }
     }
 
     public TimeManager.Time RelativeTimeNow()
@@ -81,7 +97,7 @@ public sealed class GameTimeManager : Component, IInjectable
     /// <summary>Real hours and minutes until the world's next day, a begun minute counted as a whole one.</summary>
     public TimeManager.Time TimeLeftUntilTimeChange()
     {
-        var minutes = (int)_timeToReset.TotalMinutes + 1;
+        var minutes = (int)((TicksPerDay - (_timeManager.UtcNowTicks() % TicksPerDay)) / TimeSpan.TicksPerMinute) + 1;
         return new TimeManager.Time(minutes / 60, minutes % 60);
     }
 
@@ -117,12 +133,12 @@ public sealed class GameTimeManager : Component, IInjectable
 
     protected override void OnStep()
     {
-        _timeToReset = TimeSpan.FromTicks(TicksPerDay - (_timeManager.UtcNowTicks() % TicksPerDay));
-        var lightStep = (int)(RelativeTime01Now() * LightStepsPerDay);
+        var share = _testTimeOfDay > 0 ? _testTimeOfDay / 24 : RelativeTime01Now();
+        var lightStep = (int)(share * LightStepsPerDay);
         if (lightStep != _shownLightStep)
         {
             _shownLightStep = lightStep;
-            ForceUpdateAmbientLight();
+            Daylight.ShowHour(_light!, share * 24);
         }
 
         var isDayTime = IsDayTime;

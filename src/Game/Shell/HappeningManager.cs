@@ -49,8 +49,9 @@ public sealed class HappeningManager : Component, IInjectable
     public bool IsHappeningActive(HappeningAsset? happening) =>
         happening is not null && _timeManager.UtcNowTicks() is var now && happening.TicksStart <= now && now <= happening.TicksEnd;
 
-    /// <summary>True between two of its times.</summary>
-    public bool HasHappeningExpired(HappeningAsset? happening) => happening is not null && !IsHappeningActive(happening);
+    /// <summary>True between two of its times, not before its first.</summary>
+    public bool HasHappeningExpired(HappeningAsset? happening) =>
+        happening?.Dates?.FirstDay <= _timeManager.UtcNow() && !IsHappeningActive(happening);
 
     /// <summary>The next check will notice, too.</summary>
     public bool HasActiveHappeningExpired() => HasHappeningExpired(_activeHappening);

@@ -18,6 +18,7 @@ public sealed class SceneManager : Component
     /// <summary>What was begun in an earlier area must not reach into a later one.</summary>
     private int _switchCount;
     private Routine? _serving;
+    private int _pushesUnderWay;
 
     [Authored]
     private Template? _templateLoadingScreen;
@@ -36,7 +37,7 @@ public sealed class SceneManager : Component
     /// <summary>True from the moment an area is left until it is gone.</summary>
     public bool IsUnloading { get; private set; }
 
-    public bool IsLoadingAdditive => _serving is { HasEnded: false };
+    public bool IsLoadingAdditive => IsServing || _pushesUnderWay > 0;
 
     public bool IsOverWorldMapOpen { get; private set; }
 
@@ -46,12 +47,16 @@ public sealed class SceneManager : Component
     /// <summary>True from the request until the player sees the new area.</summary>
     public bool IsSwitching { get; private set; }
 
+    /// <summary>The loaded scenes, as reports of errors tell them.</summary>
+    public string DebugLoadedScenes { get; private set; } = "";
+
+    private bool IsServing => _serving is { HasEnded: false };
+
     /// <summary>Leaves everything behind. Asked during a switch, it follows at once; of several the last one counts.</summary>
     public void SwitchTo(SceneAsset info, WorldPointAsset? playerSpawn = null)
     {
-        if (Array.Find(info.Scenes, link => Assets.Find<SceneLayout>(link.SceneName) is null) is { } missing)
+        if (!info.Scenes.OfType<SceneLinkAsset>().All(RequireScene))
         {
-            Log.OE(info, "There is no scene", missing.SceneName);
             return;
         }
 
@@ -81,7 +86,7 @@ public sealed class SceneManager : Component
 
     public void ShowOverWorldMap(Action? onOverWorldMapLoaded = null)
     {
-        if (IsOverWorldMapOpen || _isOverWorldMapProcessing || _sceneOverWorldMap is null)
+        if (IsOverWorldMapOpen || _isOverWorldMapProcessing || _sceneOverWorldMap is null || !RequireScene(_sceneOverWorldMap))
         {
             return;
         }
@@ -118,9 +123,24 @@ public sealed class SceneManager : Component
 
     public bool IsLoaded(SceneLinkAsset link) => SceneLoader.Find(link.SceneName) is { IsLoaded: true };
 
-    private static void ReportScenes(string prefix = "")
+    private static bool RequireScene(SceneLinkAsset link)
     {
-        CrashReportHelper.SetCustomKey("scenes", prefix + string.Concat(SceneLoader.Loaded.Select(scene => scene.Name + ",")));
+        var exists = Assets.Find<SceneLayout>(link.SceneName) is not null;
+        if (!exists)
+        {
+            Log.OE(link, "There is no scene", link.SceneName);
+        }
+
+        return exists;
+    }
+
+    /// <summary>One handler that fails must not leave the player behind the loading screen.</summary>
+    private void Announce<T>(T news) => Guard.Run(this, () => EventManager<T>.Invoke(news));
+
+    private void ReportScenes(string prefix = "")
+    {
+        DebugLoadedScenes = prefix + string.Concat(SceneLoader.Loaded.Select(scene => scene.Name + ","));
+        CrashReportHelper.SetCustomKey("scenes", DebugLoadedScenes);
         CrashReportHelper.SetCustomKey("active_scene", SceneLoader.Active.Name);
     }
 
@@ -161,23 +181,27 @@ public sealed class SceneManager : Component
         IsLoading = true;
         for (var index = 0; index < info.Scenes.Length; index++)
         {
-            var name = info.Scenes[index].SceneName;
+            if (info.Scenes[index]?.SceneName is not { } name)
+            {
+                continue;
+            }
+
             var loading = (index == 0 ? SceneLoader.Load(name) : SceneLoader.LoadAdditive(name))!;
             while (!loading.IsDone)
             {
-                Announce(index + loading.Progress);
+                AnnounceLoaded(index + loading.Progress);
                 yield return null;
             }
 
             ReportScenes();
-            Announce(index + 1);
+            AnnounceLoaded(index + 1);
             yield return null;
         }
 
         AnalyticsHelper.TimedEventStop(AnalyticsConstants.Events.SceneManager.SceneLoadTime, info.AnalyticsName, stopwatch);
         _canLoadAdditive = true;
         Raise(Scenes.ChangedEvent.EventType.Loaded);
-        yield return Wait.Until(() => _additiveQueue.Count == 0 && !IsLoadingAdditive);
+        yield return Wait.While(() => IsServing);
 
         // The first picture of an area takes long: it is drawn while the loading screen still hides it.
         var pictures = Display.PictureCount;
@@ -186,11 +210,9 @@ public sealed class SceneManager : Component
         Raise(Scenes.ChangedEvent.EventType.Complete);
         AnalyticsHelper.SetScreen(info.AnalyticsName);
 
-        // One handler that fails must not leave the player behind the loading screen.
-        void Raise(Scenes.ChangedEvent.EventType type) =>
-            Guard.Run(this, () => EventManager<Scenes.ChangedEvent>.Invoke(new(type, from, info)));
+        void Raise(Scenes.ChangedEvent.EventType type) => Announce(new Scenes.ChangedEvent(type, from, info));
 
-        void Announce(float loaded) => EventManager<Scenes.LoadingPercentEvent>.Invoke(new(loaded / (info.Scenes.Length + 1)));
+        void AnnounceLoaded(float count) => Announce(new Scenes.LoadingPercentEvent(count / (info.Scenes.Length + 1)));
     }
 
     private void ForgetRequests()
@@ -206,14 +228,14 @@ public sealed class SceneManager : Component
 
     private void Enqueue(AdditiveLoadInstruction instruction)
     {
-        if (DiscardAdditiveScenes)
+        if (DiscardAdditiveScenes || !RequireScene(instruction.Scene))
         {
             return;
         }
 
         var place = _additiveQueue.FindIndex(other => other.Priority > instruction.Priority);
         _additiveQueue.Insert(place < 0 ? _additiveQueue.Count : place, instruction);
-        if (!IsLoadingAdditive)
+        if (!IsServing)
         {
             _serving = StartRoutine(CoServeAdditiveQueue());
         }
@@ -247,18 +269,30 @@ public sealed class SceneManager : Component
 
             ReportScenes();
             var type = instruction.IsLoad ? Scenes.AdditiveChangedEvent.EventType.Loaded : Scenes.AdditiveChangedEvent.EventType.Unloaded;
-            EventManager<Scenes.AdditiveChangedEvent>.Invoke(new(type, instruction.Scene));
-            instruction.OnComplete?.Invoke();
+            Announce(new Scenes.AdditiveChangedEvent(type, instruction.Scene));
+            Guard.Run(this, () => instruction.OnComplete?.Invoke());
         }
     }
 
     private IEnumerator<Wait?> CoPushAdditiveScene(SceneLinkAsset link, Action<Scene>? onComplete)
     {
+        if (!RequireScene(link))
+        {
+            yield break;
+        }
+
+        if (IsLoaded(link))
+        {
+            Log.OE(link, "Scene", link.SceneName, "is already loaded.");
+        }
+
         var switchCount = _switchCount;
         _pushedScenes.Push(SceneLoader.Active);
-        var loading = SceneLoader.LoadAdditive(link.SceneName);
+        _pushesUnderWay++;
+        var loading = SceneLoader.LoadAdditive(link.SceneName)!;
         yield return loading;
-        if (loading?.Scene is not { } scene || switchCount != _switchCount)
+        _pushesUnderWay--;
+        if (loading.Scene is not { } scene || switchCount != _switchCount)
         {
             yield break;
         }

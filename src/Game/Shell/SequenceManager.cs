@@ -21,15 +21,16 @@ public sealed class SequenceManager : Component, IInjectable
 
     public void OnBindComplete() => this.Inject();
 
-    public int Enqueue(SequenceOrderType type, Action<int> callback) => Enqueue(_db!.GetByType(type), callback);
+    public int Enqueue(SequenceOrderType type, Action<int> callback, Component? owner = null) => Enqueue(_db!.GetByType(type), callback, owner);
 
     /// <summary>
     /// Calls <paramref name="callback"/> with the step's id when its turn comes, never within this call.
-    /// The turn lasts until <see cref="Finish"/>. A step whose owner is gone by then is left out.
+    /// The turn lasts until <see cref="Finish"/>. A step whose owner is gone by then is left out; the component
+    /// whose method <paramref name="callback"/> is need not be named as that.
     /// </summary>
-    public int Enqueue(SequenceOrderAsset priority, Action<int> callback)
+    public int Enqueue(SequenceOrderAsset priority, Action<int> callback, Component? owner = null)
     {
-        var item = new QueueItem(priority.Priority, _nextId++, callback);
+        var item = new QueueItem(priority.Priority, _nextId++, callback, owner ?? callback.Target as Component);
         _queue.Add(item);
         if (_running is null && _waiting is null)
         {
@@ -74,7 +75,7 @@ public sealed class SequenceManager : Component, IInjectable
 
     private void RunNextItem()
     {
-        _queue.RemoveAll(item => item.Callback.Target is Component owner && (!owner.IsAlive() || owner.SceneObject.IsDoomed));
+        _queue.RemoveAll(item => item.Owner is { } owner && (!owner.IsAlive() || owner.SceneObject.IsDoomed));
         if (_running is not null || _queue.MinBy(item => item.Priority) is not { } next)
         {
             return;
@@ -96,5 +97,5 @@ public sealed class SequenceManager : Component, IInjectable
         }
     }
 
-    private sealed record QueueItem(int Priority, int Id, Action<int> Callback);
+    private sealed record QueueItem(int Priority, int Id, Action<int> Callback, Component? Owner);
 }

@@ -30,19 +30,22 @@ public sealed class TimedEventManager : Component, IInjectable
             return;
         }
 
-        var events = _userManager.LocalUser.TimedEvents;
         var now = _timeManager.UtcNowTicks();
-        var due = events.TimedEvents.TakeWhile(timedEvent => timedEvent.tickTime < now).ToArray();
-        var isFirstCheck = _firstCheck;
-        _firstCheck = false;
-        if (due.Length == 0)
+        if (_userManager.LocalUser.TimedEvents.TimedEvents is [var next, ..] && next.tickTime < now)
         {
-            return;
+            FireDue(now);
         }
 
-        // They are taken out first: a handler may add another one.
+        _firstCheck = false;
+    }
+
+    /// <summary>They are taken out first: a handler may add another one.</summary>
+    private void FireDue(long now)
+    {
+        var events = _userManager.LocalUser.TimedEvents;
+        var due = events.TimedEvents.TakeWhile(timedEvent => timedEvent.tickTime < now).ToArray();
         events.RemoveRange(0, due.Length);
-        foreach (var timedEvent in due.Where(timedEvent => !isFirstCheck || timedEvent.invokePassedEvent))
+        foreach (var timedEvent in due.Where(timedEvent => !_firstCheck || timedEvent.invokePassedEvent))
         {
             Guard.Run(this, () => Fire(timedEvent));
         }

@@ -60,6 +60,8 @@ public class LevelTests : PlayerTests
         sequence.Enqueue(SequenceOrderType.Dialogue, _ => throw new InvalidOperationException("The speaker fell over."));
         sequence.Enqueue(SequenceOrderType.Befriending_Scene, gone.Never);
         sequence.Enqueue(SequenceOrderType.HUD_Notification, step => trail.Add($"news {step}"));
+        sequence.Enqueue(SequenceOrderType.Befriending_Scene, _ => trail.Add("orphan"), owner: gone);
+        sequence.Enqueue(SequenceOrderType.IAP_Offer_Window, step => trail.Add($"offer {step}"));
         gone.SceneObject.Destroy();
         Assert.Empty(trail);
         level.Play(0.1f);
@@ -73,7 +75,67 @@ public class LevelTests : PlayerTests
         Core.Get<UIManager>()!.CloseAllWindows();
         level.Play(0.1f);
         Assert.Equal(["news 3", "offer 0"], trail);
-        level.ExpectErrors(1);
+
+        sequence.Finish(7);
+        Assert.Equal("offer 5", trail[^1]);
+        level.ExpectErrors(2);
+    }
+
+    [Fact]
+    public void Steps_that_wait_when_the_player_leaves_are_never_shown()
+    {
+        using var level = BeginLevel();
+        var sequence = Core.Get<SequenceManager>()!;
+        sequence.Enqueue(SequenceOrderType.Dialogue, step => Core.Get<DialogueManager>()!.ShowInformation("", "", "", () => sequence.Finish(step), showBackground: true));
+        sequence.Enqueue(SequenceOrderType.IAP_Offer_Window, _ => Assert.Fail("It began in an area that goes."));
+        level.Play(0.1f);
+        Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>("Main Menu"));
+        level.Play(1);
+    }
+
+    [Fact]
+    public void Time_stands_until_the_last_who_paused_it_lets_go()
+    {
+        using var level = BeginLevel();
+        var clock = Core.Get<GameTimeManager>()!;
+        clock.IncreaseTimeScale(2);
+        clock.Unpause();
+        clock.Pause();
+        clock.Pause();
+        clock.Unpause();
+        Assert.Equal(0, Clock.Scale);
+        clock.Unpause();
+        Assert.Equal(3, Clock.Scale);
+        clock.DecreaseTimeScale(5);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void An_area_receives_the_player_as_it_says_and_can_clear_its_stage()
+    {
+        using var run = GameRun.OfStart(new RunOptions { SceneName = "Stable at Lastgate" });
+        run.StepUntil(() => GameLevel.IsValid && !Core.Get<SceneManager>()!.IsSwitching);
+        GameLevel.Instance!.TogglePlayerAndPets(false);
+        Assert.Equal((false, false), WhoIsThere());
+
+        var (village, spawn) = (Assets.Get<SceneAsset>("Wornstone"), Assets.Get<WorldPointAsset>("At the end of the footpath"));
+        village.RideOnSpawn = true;
+        GameLevel.ShowMultiplayerOnStart = true;
+        Core.Get<SceneManager>()!.SwitchTo(village, spawn);
+        run.StepUntil(() => !Core.Get<SceneManager>()!.IsSwitching).Step(60);
+        var level = GameLevel.Instance!;
+        Assert.True(level.Player!.Horse.IsMounted);
+        Assert.InRange(Vector3.Distance(level.Player.Transform.Position, GameLevel.FindSpawnPoint(spawn)!.Transform.Position), 0, 4);
+        Assert.Equal((null, false), (Core.Get<SceneManager>()!.NextPlayerSpawn, GameLevel.ShowMultiplayerOnStart));
+
+        level.TogglePlayerAndPets(false);
+        Assert.Equal((true, false), WhoIsThere());
+        level.TogglePlayerAndPets(true);
+        run.Step(10);
+        Assert.Equal((true, true), WhoIsThere());
+
+        static (bool Player, bool Horse) WhoIsThere() =>
+            (GameLevel.Instance!.Player!.SceneObject.ActiveSelf, GameLevel.Instance.ActiveHorse!.SceneObject.ActiveSelf);
     }
 
     private PlayerRun BeginLevel()

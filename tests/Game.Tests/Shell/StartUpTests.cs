@@ -12,30 +12,42 @@ public class StartUpTests
         Assert.Equal("Bertrude", Core.Get<UserManager>()!.LocalUser.Companions.Befriended.Single().Name);
     }
 
-    [Fact]
-    public void What_fails_at_the_start_is_tried_again_by_itself_alone_whenever_the_player_wishes()
+    [Theory]
+    [InlineData("Login", 1)]
+    [InlineData("GateKeeper", 2)]
+    [InlineData("ServerTimeTicksLocal", 3)]
+    [InlineData("GetCatalog", 4)]
+    [InlineData("GetFiles", 5)]
+    public void What_fails_at_the_start_is_tried_again_by_itself_alone_whenever_the_player_wishes(string call, int partsBefore)
     {
         using var run = GameRun.OfStart();
-        var asked = new List<string>();
-        AnalyticsLog.Written += written => asked.Add(written.Name);
-        foreach (var call in (ReadOnlySpan<string>)["Login", "GateKeeper", "ServerTimeTicksLocal", "GetCatalog"])
-        {
-            run.Server.Faults.FailNext(call, 2);
-        }
+        var reported = new List<string>();
+        var parts = new List<int>();
+        AnalyticsLog.Written += written => reported.Add(written.Name);
+        EventManager<Scenes.LoadingPercentEvent>.Subscribe(NotePart);
+        run.Server.Faults.FailNext(call, 3);
 
         TellAge(run);
-        for (var failure = 0; failure < 8; failure++)
+        for (var failure = 0; failure < 3; failure++)
         {
+            run.StepUntil(() => Widget.FindPlace("Try again") is not null, what: "the question").Step(120).Picture("offline");
+            Assert.Equal(Enumerable.Range(0, partsBefore + 1), parts);
             run.Tap("Try again");
         }
 
         run.StepUntil(() => IsIn("first_menu"), what: "the menu");
-        Assert.Equal(1, asked.Count(name => name == "server_login"));
-        Assert.Equal(8, asked.Count(name => name == "open_window") - 2);
+        EventManager<Scenes.LoadingPercentEvent>.Unsubscribe(NotePart);
+        Assert.Equal(Enumerable.Range(0, 11), parts.Take(11));
+        Assert.Single(reported, "server_login");
+        Assert.Single(reported, "startup_load_time");
+
+        void NotePart(Scenes.LoadingPercentEvent loading) => parts.Add((int)MathF.Round(loading.Percent * 11));
     }
 
-    [Fact]
-    public void Twenty_areas_later_nothing_is_left_of_those_before()
+    [Theory]
+    [InlineData("Main Menu")]
+    [InlineData("Wornstone", "Stable at Lastgate")]
+    public void Twenty_areas_later_nothing_is_left_of_those_before(params string[] visited)
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" });
         run.StepUntil(() => IsIn("springfields"), what: "the first area");
@@ -43,7 +55,7 @@ public class StartUpTests
         (int Listeners, int Components, long Memory) second = default;
         for (var count = 1; count <= 20; count++)
         {
-            var next = Assets.Get<SceneAsset>(count % 2 == 0 ? "Wetfoot Meadow" : "Main Menu");
+            var next = Assets.Get<SceneAsset>(count % 2 == 0 ? "Wetfoot Meadow" : visited[count / 2 % visited.Length]);
             sceneManager.SwitchTo(next);
             run.StepUntil(() => !sceneManager.IsSwitching, what: "the next area").Step(10);
             if (count == 2)
@@ -53,6 +65,7 @@ public class StartUpTests
         }
 
         var last = Count();
+        TestContext.Current.TestOutputHelper!.WriteLine($"second {second}, last {last}");
         Assert.Equal((second.Listeners, second.Components), (last.Listeners, last.Components));
         Assert.InRange(last.Memory, 0, second.Memory + 2_000_000);
 

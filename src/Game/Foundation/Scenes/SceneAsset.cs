@@ -7,9 +7,9 @@ public sealed class SceneAsset : IdentifiedAsset
     [Required]
     public string AnalyticsName = "";
 
-    /// <summary>The first is loaded first and stays the active one.</summary>
+    /// <summary>The first is loaded first and stays the active one; later places may be left empty.</summary>
     [Required]
-    public SceneLinkAsset[] Scenes = [];
+    public SceneLinkAsset?[] Scenes = [];
 
     public bool AvailableOnStart;
 
@@ -41,15 +41,15 @@ public sealed class SceneAsset : IdentifiedAsset
     [Authored]
     private LocalizationKey? _humanName;
 
-    public SceneLinkAsset MainScene => Scenes[0];
+    public SceneLinkAsset MainScene => Scenes[0]!;
 
     public string HumanName => _humanName?.Text ?? "";
 
     protected override void Check(ContentCheck check)
     {
-        check.Require(Scenes.Length > 0, nameof(Scenes), "must name at least one scene");
+        check.Require(Scenes is [not null, ..], nameof(Scenes), "must begin with the main scene");
         check.Require(!RideOnSpawn || SpawnPlayerActiveHorse, nameof(RideOnSpawn), "needs the horse to be there");
-        foreach (var problem in Scenes.Skip(1).Select(link => link.FindProblemOnTop()).OfType<string>())
+        foreach (var problem in Scenes.Skip(1).Select(link => link?.FindProblemOnTop()).OfType<string>())
         {
             check.Problem(nameof(Scenes), problem);
         }

@@ -5,6 +5,7 @@ public sealed class LoadingScreen : Component
 {
     private const float LeastShown = 0.1f;
     private const float ShareOfWayInSecond = 2.7f;
+    private const long TicksPerTip = 20 * TimeSpan.TicksPerSecond;
 
     [Required]
     [Authored]
@@ -14,7 +15,7 @@ public sealed class LoadingScreen : Component
     [Authored]
     private Label? _tip;
 
-    /// <summary>One of them is there to read meanwhile.</summary>
+    /// <summary>One of them is there to read meanwhile. It follows the clock, so that screens in quick succession show the same.</summary>
     [Required]
     [Authored]
     private LocalizationKey[] _tips = [];
@@ -24,7 +25,7 @@ public sealed class LoadingScreen : Component
     protected override void OnEnable()
     {
         _bar!.Value = LeastShown;
-        _tip!.Text = _tips[Random.Shared.Next(_tips.Length)].Text;
+        _tip!.Text = _tips[Clock.UtcNow.Ticks / TicksPerTip % _tips.Length].Text;
         EventManager<Scenes.LoadingPercentEvent>.Subscribe(OnLoadingPercentEvent);
     }
 
