@@ -8,6 +8,9 @@ public static class TextSource
     /// <summary>Answers null for a key it does not know.</summary>
     public static Func<string, string?>? Find { get; set; }
 
+    /// <summary>For texts from outside, which may be the key of one that the game has in every language.</summary>
+    public static string Translate(string text) => Find?.Invoke(text.Trim()) ?? text;
+
     /// <summary>Lets every label read its text again, after another language or font was chosen.</summary>
     public static void AnnounceChange()
     {

@@ -28,7 +28,9 @@ public sealed class AnimationTrack : TimelineTrack
             var since = (float)(now - start);
             if (animator?.FindClip(clip.Clip) is { } movement)
             {
-                animator.Cover(movement, SecondsIn(movement, since), clip.Blend <= 0 ? 1 : Math.Clamp(since / clip.Blend, 0, 1));
+                var taken = clip.Blend <= 0 ? 1 : since / clip.Blend;
+                var kept = clip.Release <= 0 ? 1 : (SecondsOf(clip, target) - since) / clip.Release;
+                animator.Cover(movement, SecondsIn(movement, since), Math.Clamp(Math.Min(taken, kept), 0, 1));
             }
             else if (Assets.Find<PropertyClip>(clip.Clip) is { } properties)
             {
@@ -55,6 +57,9 @@ public sealed class TimelineClip : IReadsContent
 
     /// <summary>Seconds that it takes over from what played before.</summary>
     public float Blend = 0.2f;
+
+    /// <summary>Seconds before its end in which it hands the body back; 0 keeps it until the play is over.</summary>
+    public float Release;
 
     /// <summary>How long it plays; 0 for once through.</summary>
     public float Length;

@@ -35,6 +35,8 @@ public sealed class PushNotificationManager : Component, IInjectable
 
     public IReadOnlyList<Channel> GetAllChannels => Settings.Channels;
 
+    public bool HasInitializedLocalPushNotifications => Settings.IsLocalEnabled;
+
     private LocalNotificationSettings Settings => _localNotificationSettings!;
 
     public void OnBindComplete()
@@ -47,13 +49,27 @@ public sealed class PushNotificationManager : Component, IInjectable
     /// <summary>Part of every start: what the player was to be told while away counts anew from now.</summary>
     public void SetupNotifications()
     {
-        Deliver();
+        if (Deliver())
+        {
+            _startupState = Settings.GetChannel(Arrived[0].ChannelId);
+        }
+
         Setup7DayReminder();
         SetupDailyCurrencyNotification();
     }
 
-    public void ScheduleNotification(Channel channel, int id, string title, string text, DateTime fireTime) =>
-        _letterbox.Schedule(new LocalNotification(channel.ChannelId, id, title, text, fireTime));
+    /// <summary>Takes the place of the channel's letter with that id; one without an id above 0 gets a new one.</summary>
+    public LocalNotification? ScheduleNotification(Channel channel, int id, string title, string text, DateTime fireTime)
+    {
+        if (!Settings.IsLocalEnabled)
+        {
+            return null;
+        }
+
+        var letter = new LocalNotification(channel.ChannelId, id > 0 ? id : Random.Shared.Next(1, int.MaxValue), title, text, fireTime);
+        _letterbox.Schedule(letter);
+        return letter;
+    }
 
     public void CancelNotification(Channel channel, int id) => _letterbox.Cancel(channel.ChannelId, id);
 
@@ -63,13 +79,10 @@ public sealed class PushNotificationManager : Component, IInjectable
 
     public Channel? GetChannel(StorageParameterBool enabled) => Settings.GetChannel(enabled);
 
-    /// <summary>The kind of the letter that the player came for; the first kind when there was none.</summary>
-    public Channel GetStartupState() => _startupState ?? Settings.Channels[0];
+    /// <summary>The kind of the last letter that came while the player was away; the default kind when none did.</summary>
+    public Channel GetStartupState() => _startupState ?? Settings.GetDefaultChannel;
 
     public void ResetStartupState() => _startupState = null;
-
-    /// <summary>The player goes where a letter leads.</summary>
-    public void Open(LocalNotification notification) => _startupState = Settings.GetChannel(notification.ChannelId);
 
     public void MarkRead()
     {
@@ -87,12 +100,15 @@ public sealed class PushNotificationManager : Component, IInjectable
 
     protected override void OnDestroy() => EventManager<IAP.ClaimedDailyCurrency>.Unsubscribe(OnClaimedDailyCurrency);
 
-    private void Deliver()
+    private bool Deliver()
     {
-        if (_letterbox.Deliver(Clock.LocalNow, letter => Settings.GetChannel(letter.ChannelId) is { } channel && IsChannelEnabled(channel)))
+        var hasArrived = _letterbox.Deliver(Clock.LocalNow, letter => Settings.GetChannel(letter.ChannelId) is { } channel && IsChannelEnabled(channel));
+        if (hasArrived)
         {
             Changed?.Invoke();
         }
+
+        return hasArrived;
     }
 
     private void Setup7DayReminder()
@@ -114,11 +130,12 @@ public sealed class PushNotificationManager : Component, IInjectable
         Replace(Settings.ChannelFreeGems, Settings.FreeGemsTitle!, Settings.FreeGemsText!, time);
     }
 
+    /// <summary>By keys: a letter is read in the language of the day on which it is opened.</summary>
     private void Replace(StorageParameterBool? enabled, LocalizationKey title, LocalizationKey text, DateTime time)
     {
         if (Settings.GetChannel(enabled) is { } channel)
         {
-            ScheduleNotification(channel, channel.ChannelId, title.Text, text.Text, time);
+            ScheduleNotification(channel, channel.ChannelId, title.Key.ToString(), text.Key.ToString(), time);
         }
     }
 

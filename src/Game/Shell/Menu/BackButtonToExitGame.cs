@@ -27,19 +27,13 @@ public sealed class BackButtonToExitGame : Component
 
     /// <summary>The press that closed the last window must not ask as well. None while something covers the screen.</summary>
     private long? _mayAskFrom = 0;
+    private Routine? _asking;
 
     public void AskToClose()
     {
-        if (_mayAskFrom <= Clock.Step)
+        if (_mayAskFrom <= Clock.Step && _asking is not { HasEnded: false })
         {
-            _dialogueManager.AskQuestion(
-                _txtAskCloseHeader!.Text,
-                _txtAskCloseBody!.Text,
-                _txtAskCloseRedButton!.Text,
-                _txtAskCloseGreenButton!.Text,
-                onRedButton: () => GameHost.Quit(),
-                onGreenButton: null,
-                closeOnBackButton: true);
+            _asking = StartRoutine(CoAsk());
         }
     }
 
@@ -58,6 +52,21 @@ public sealed class BackButtonToExitGame : Component
     }
 
     protected override void OnDestroy() => EventManager<UI.ScreenFreeEvent>.Unsubscribe(OnScreenFree);
+
+    /// <summary>The press that asks must be over before there is a question that it could close.</summary>
+    private IEnumerator<Wait?> CoAsk()
+    {
+        yield return null;
+        yield return null;
+        _dialogueManager.AskQuestion(
+            _txtAskCloseHeader!.Text,
+            _txtAskCloseBody!.Text,
+            _txtAskCloseRedButton!.Text,
+            _txtAskCloseGreenButton!.Text,
+            onRedButton: () => GameHost.Quit(),
+            onGreenButton: null,
+            closeOnBackButton: true);
+    }
 
     private void OnScreenFree(UI.ScreenFreeEvent changed) => _mayAskFrom = changed.IsFree ? Clock.Step + 1 : null;
 }

@@ -5,6 +5,9 @@ public sealed class MainMenu : Component
 {
     private const int MostNews = 3;
 
+    /// <summary>The track of both timelines that moves the player's own animal.</summary>
+    private const string GreeterTrack = "Greeter";
+
     [Inject]
     private UserManager _userManager = null!;
 
@@ -29,6 +32,15 @@ public sealed class MainMenu : Component
     [Required]
     [Authored]
     private SceneObject? _alpacaForTimeline;
+
+    [Required]
+    [Authored]
+    private TimelineDirector? _timelineDirector;
+
+    /// <summary>Played in place of the director's own for a player who rides an alpaca.</summary>
+    [Required]
+    [Authored]
+    private Timeline? _alpacaTimelineAsset;
 
     [Required]
     [Authored]
@@ -59,10 +71,17 @@ public sealed class MainMenu : Component
 
     private void ShowHorse(HorseDataInstance horse)
     {
-        var standIn = horse.Breed.SpeciesType == SpeciesType.Alpaca ? _alpacaForTimeline! : _horseForTimeline!;
+        var standIn = _horseForTimeline!;
+        if (horse.Breed.SpeciesType == SpeciesType.Alpaca)
+        {
+            standIn = _alpacaForTimeline!;
+            _timelineDirector!.Timeline = _alpacaTimelineAsset;
+        }
+
         standIn.ActiveSelf = false;
         HorseData.PreInstantiate(horse, spawnHorseModel: true);
-        _templateDisplayHorse!.Instantiate(standIn.Transform.Position, standIn.Transform.Rotation, standIn.Transform.Parent);
+        var shown = _templateDisplayHorse!.Instantiate(standIn.Transform.Position, standIn.Transform.Rotation, standIn.Transform.Parent);
+        _timelineDirector!.Bind(GreeterTrack, shown);
     }
 
     /// <summary>Remembered before it is shown: better missed than shown twice.</summary>

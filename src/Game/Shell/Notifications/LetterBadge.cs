@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Bramblemane.Game;
 
-/// <summary>Shows how many letters the player has not read.</summary>
+/// <summary>Shows how many letters the player has not read; in a game that writes none its object goes.</summary>
 public sealed class LetterBadge : Component
 {
     [Inject]
@@ -15,6 +15,7 @@ public sealed class LetterBadge : Component
     protected override void OnStart()
     {
         this.Inject();
+        SceneObject.ActiveSelf = _pushNotificationManager.HasInitializedLocalPushNotifications;
         _pushNotificationManager.Changed += Show;
         Show();
     }

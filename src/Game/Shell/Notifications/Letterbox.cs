@@ -52,7 +52,7 @@ public sealed class Letterbox
             _content.Arrived.Insert(0, notification);
         }
 
-        _content.UnreadCount += due.Length;
+        _content.UnreadCount = Math.Min(MostKept, _content.UnreadCount + due.Length);
         _content.Arrived.RemoveRange(Math.Min(MostKept, _content.Arrived.Count), Math.Max(0, _content.Arrived.Count - MostKept));
         Write();
         return true;

@@ -3,7 +3,10 @@ namespace Bramblemane.Game;
 /// <summary>What the game writes to players who are away, and how they can stop it.</summary>
 public sealed class LocalNotificationSettings : DataAsset
 {
-    /// <summary>The first is for whatever belongs to no other.</summary>
+    /// <summary>Off, no letter is written, and the menus show no way to them.</summary>
+    public bool IsLocalEnabled = true;
+
+    /// <summary>Number 0 is for whatever belongs to no other.</summary>
     [Required]
     public Channel[] Channels = [];
 
@@ -35,6 +38,8 @@ public sealed class LocalNotificationSettings : DataAsset
     [Required]
     public WindowHandle? WindowAskFreeGems;
 
+    public Channel GetDefaultChannel => GetChannel(0)!;
+
     public Channel? GetChannel(int channelId) => Array.Find(Channels, channel => channel.ChannelId == channelId);
 
     public Channel? GetChannel(StorageParameterBool? enabled) => Array.Find(Channels, channel => channel.Enabled == enabled);
@@ -42,6 +47,7 @@ public sealed class LocalNotificationSettings : DataAsset
     protected override void Check(ContentCheck check)
     {
         check.Require(Channels.DistinctBy(channel => channel.ChannelId).Count() == Channels.Length, nameof(Channels), "must have different numbers");
+        check.Require(GetChannel(0) is not null, nameof(Channels), "must have one with the number 0");
         check.Require(GetChannel(ChannelReminder) is not null, nameof(ChannelReminder), "is the switch of no channel");
         check.Require(GetChannel(ChannelFreeGems) is not null, nameof(ChannelFreeGems), "is the switch of no channel");
     }

@@ -79,7 +79,7 @@ public sealed class AgeGateNewWindow : Window
 
     public void SetDate()
     {
-        if (CanSelectDate() && LegalAge.SetDateOfBirth(Year, Month, Day))
+        if (!HasClosed && CanSelectDate() && LegalAge.SetDateOfBirth(Year, Month, Day))
         {
             Close();
         }
@@ -94,7 +94,7 @@ public sealed class AgeGateNewWindow : Window
         FillDays();
         var isAcceptable = CanSelectDate();
         _continueButton!.Interactable = isAcceptable;
-        _wrongDateText!.ActiveSelf = !isAcceptable && Day > 0 && Month > 0 && _rollYear!.ByIndex > 0;
+        _wrongDateText!.ActiveSelf = !isAcceptable;
     }
 
     private void FillDays()

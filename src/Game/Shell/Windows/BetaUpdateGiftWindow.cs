@@ -47,7 +47,7 @@ public sealed class BetaUpdateGiftWindow : Window
         this.Inject();
         if (message.Length > 0)
         {
-            _textMessage!.Text = TextSource.Find?.Invoke(message) ?? message;
+            _textMessage!.Text = TextSource.Translate(message);
         }
 
         _textHardCurrency!.Text = $"+{hardCurrency}";

@@ -64,7 +64,7 @@ public sealed class CDNTextWindow : ReadingWindow
         {
             if (this.IsAlive())
             {
-                _body!.Text = Translate(text ?? Assets.ReadText(Path.Combine(Folder, file)) ?? "ERROR");
+                _body!.Text = TextSource.Translate(text ?? Assets.ReadText(Path.Combine(Folder, file)) ?? "ERROR");
                 _body.SceneObject.ActiveSelf = true;
             }
         }

@@ -19,7 +19,8 @@ public sealed class NewVersionAvailableWindow : Window
     [Authored]
     private SceneObject? _closeButton;
 
-    /// <summary>Where the game is to be had; empty: the player got it from somebody and asks there.</summary>
+    /// <summary>Where the game is to be had.</summary>
+    [Required]
     [Authored]
     private string _downloadPage = "";
 
@@ -34,14 +35,5 @@ public sealed class NewVersionAvailableWindow : Window
     {
     }
 
-    /// <summary>A new version can only be put in place while no old one runs.</summary>
-    public void OpenUpdateLink()
-    {
-        if (_downloadPage.Length > 0)
-        {
-            WebPage.Open(_downloadPage);
-        }
-
-        GameHost.Quit();
-    }
+    public void OpenUpdateLink() => WebPage.Open(_downloadPage);
 }

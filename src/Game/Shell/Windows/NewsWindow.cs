@@ -66,7 +66,8 @@ public sealed partial class NewsWindow : ReadingWindow
         // An item that begins with a brace carries data for something else.
         var shown = newsItems.Where(item => !item.Body.StartsWith('{'));
         var text = string.Concat(shown.Select(item =>
-            $"<style=item title>{Translate(item.Title)}</>\n<style=small>{item.Timestamp.ToString("d", CultureInfo.CurrentCulture)}</>\n\n{Translate(item.Body)}\n\n\n"));
+            $"<style=item title>{TextSource.Translate(item.Title)}</>\n"
+            + $"<style=small>{item.Timestamp.ToString("d", CultureInfo.CurrentCulture)}</>\n\n{TextSource.Translate(item.Body)}\n\n\n"));
         foreach (var block in ParseText(text))
         {
             if (block.Image.Length > 0)
@@ -75,7 +76,7 @@ public sealed partial class NewsWindow : ReadingWindow
             }
             else if (block.Text.Length > 0)
             {
-                AddText(block.Text.TrimEnd());
+                AddText(block.Text.Trim());
             }
         }
     }

@@ -46,9 +46,8 @@ public sealed class NotificationsWindow : Window
         foreach (var letter in _pushNotificationsManager.Arrived)
         {
             var row = _templateLetter!.Instantiate(_containerLetters);
-            row.Transform.Find("Title")!.SceneObject.Get<Label>()!.Text = letter.Title;
-            row.Transform.Find("Body")!.SceneObject.Get<Label>()!.Text = letter.Body;
-            _pushNotificationsManager.Open(letter);
+            row.Transform.Find("Title")!.SceneObject.Get<Label>()!.Text = TextSource.Translate(letter.Title);
+            row.Transform.Find("Body")!.SceneObject.Get<Label>()!.Text = TextSource.Translate(letter.Body);
         }
 
         _pushNotificationsManager.MarkRead();

@@ -30,9 +30,6 @@ public abstract class ReadingWindow : Window, IPointerClick
         CanCloseWithBackButton = true;
     }
 
-    /// <summary>A text from outside may be the key of one that the game has in every language.</summary>
-    protected static string Translate(string text) => TextSource.Find?.Invoke(text.Trim()) ?? text;
-
     private void Follow(TextLink link)
     {
         switch (link.Id)

@@ -6,6 +6,9 @@ public sealed class SettingsMenuWindow : Window
     [Inject]
     private SoundManager _soundManager = null!;
 
+    [Inject]
+    private PushNotificationManager _pushNotificationManager = null!;
+
     [Required]
     [Authored]
     private Slider? _musicVolumeSlider;
@@ -19,10 +22,15 @@ public sealed class SettingsMenuWindow : Window
     [Authored]
     private SceneObject? _reportFeedbackObject;
 
+    [Required]
+    [Authored]
+    private SceneObject? _notificationObject;
+
     public override void Initialize()
     {
         this.Inject();
         CanCloseWithBackButton = true;
+        _notificationObject!.ActiveSelf = _pushNotificationManager.HasInitializedLocalPushNotifications;
         _reportFeedbackObject!.ActiveSelf = LegalAge.IsUserAboveLegalAge();
         _musicVolumeSlider!.Value = _soundManager.GetVolume(SoundManager.Channel.Music);
         _soundsVolumeSlider!.Value = _soundManager.GetVolume(SoundManager.Channel.Sounds);
