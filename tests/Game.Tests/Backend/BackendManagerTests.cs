@@ -102,7 +102,7 @@ public class BackendManagerTests : PlayerTests
     public void News_friends_and_reports_are_answered()
     {
         using var player = new PlayerRun(NewFolder());
-        Assert.Equal(2, player.Ask<int>(answer => player.Backend.GetNews((_, news) => answer(news!.Count))));
+        Assert.Equal(2, player.Ask<int>(answer => player.Backend.GetNews((_, news) => answer(news!.Count), maxNewsItems: 2)));
         var code = player.Ask<string?>(answer => player.Backend.GetInviteCode((_, code) => answer(code)));
         Assert.All(code!, digit => Assert.True(char.IsAsciiDigit(digit)));
         Assert.False(player.Ask<bool>(answer => player.Backend.AddFriend(code!, success => answer(success))));

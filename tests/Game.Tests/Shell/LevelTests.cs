@@ -138,6 +138,47 @@ public class LevelTests : PlayerTests
             (GameLevel.Instance!.Player!.SceneObject.ActiveSelf, GameLevel.Instance.ActiveHorse!.SceneObject.ActiveSelf);
     }
 
+    [Fact]
+    public void A_play_is_left_once_however_often_it_was_played_before()
+    {
+        using var level = BeginLevel();
+        var cutscenes = SceneObject.Create("stage").Add<CutsceneManager>();
+        cutscenes.OnBindComplete();
+        var director = cutscenes.SceneObject.Add<TimelineDirector>();
+        cutscenes.EnterCutscene();
+        for (var played = 0; played < 2; played++)
+        {
+            director.Play(new Timeline { Length = 0.5f });
+            cutscenes.EnterCutscene(director);
+            level.Play(1);
+        }
+
+        Assert.True(cutscenes.IsInCutscene);
+        cutscenes.LeaveCutscene();
+        Assert.False(cutscenes.IsInCutscene);
+    }
+
+    [Fact]
+    public void Markers_are_found_by_age_parameter_and_state()
+    {
+        using var run = GameRun.OfEmptyScene();
+        var finder = SceneObject.Create("level").Add<FindMeManager>();
+        DependencyManager.Instance.Bind(finder);
+        var lantern = new FindMeAsset();
+        var (first, second) = (Mark("first"), Mark("second"));
+        run.Step(2);
+        var third = Mark("third");
+
+        Assert.Same(third, finder.Find(lantern));
+        Assert.Same(first, finder.Find(lantern, order: FindMeManager.SearchingOrder.Oldest));
+        Assert.Same(second, finder.Find(lantern, state: FindMeManager.BehaviourState.Start));
+        first.ActiveSelf = false;
+        Assert.Null(finder.Find(lantern, "first"));
+        Assert.Same(first, finder.FindInactive(lantern, "first"));
+
+        SceneObject Mark(string name) => SceneObject.Create(name).Add(new FindMeBehaviour { Identifier = lantern, Parameter = name }).SceneObject;
+    }
+
     private PlayerRun BeginLevel()
     {
         var run = new PlayerRun(NewFolder());

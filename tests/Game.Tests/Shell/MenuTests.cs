@@ -17,6 +17,7 @@ public class MenuTests : PlayerTests
             var text = Find<NewsWindow>()!.SceneObject.GetAllInChildren<Label>().Single(label => label.Text.Contains("Eadric", StringComparison.Ordinal));
             Assert.Equal(text.Rectangle.WorldRect.Center.X, picture.Center.X, 1f);
             Assert.Equal(text.Rectangle.WorldRect.Width / 2, picture.Width, 1f);
+            Assert.Equal(picture.Width / 2, picture.Height, 1f);
             Assert.False(Shows("Rows knitted"));
             run.StepUntil(() => Core.Get<StorageManager>()!.IsSaved);
         }
@@ -40,6 +41,22 @@ public class MenuTests : PlayerTests
         Assert.Equal((timeline, true), (director.Timeline!.Name, director.IsPlaying));
         Assert.Equal(breed, Find<HorseData>()!.Data!.Breed.Name);
         Assert.False(director.Find(standIn)!.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_way_to_friends_shows_to_players_who_have_come_far_enough()
+    {
+        using var player = new PlayerRun(NewFolder(), content: """
+            friends: {is: Template, MenuPlayWithFriendsButton: {questThatNeedToBeFinished: Pedlar's Map, sceneToChangeTo: Wornstone}}
+            """);
+        var early = Assets.Get<Template>("friends").Instantiate();
+        player.Play(0.1f).User.Quests2.ForceFinishQuest(Assets.Get<Quest2Asset>("Pedlar's Map"));
+        var late = Assets.Get<Template>("friends").Instantiate();
+        player.Play(0.1f);
+        Assert.Equal((false, true), (early.ActiveSelf, late.ActiveSelf));
+
+        late.Get<MenuPlayWithFriendsButton>()!.ButtonOnClick();
+        Assert.Equal(("Wornstone", true), (Core.Get<SceneManager>()!.CurrentSceneInfo!.Name, GameLevel.ShowMultiplayerOnStart));
     }
 
     [Fact]
