@@ -122,7 +122,7 @@ public sealed class Fall : Locks
             place += way * (length / (steps - 1));
         }
 
-        cutter.Add(path, normals, this, cutter.BonesAt(root - new Vector3(0, 0.03f, 0)));
+        cutter.Add(path, normals, this, cutter.BonesBeneath(path));
     }
 }
 

@@ -33,6 +33,13 @@ public sealed class LockCutter(Solid body, Rig? rig, Thinning thinning, Random r
         return _ => (bones.X, bones.Y, share);
     }
 
+    /// <summary>Every place of the lock moves with the skin it lies on, so that it does not stand off when the body bends.</summary>
+    public LockBones BonesBeneath(Vector3[] path) => along =>
+    {
+        var place = path[(int)MathF.Round(along * (path.Length - 1))];
+        return BonesAt(place - (Vector3.Normalize(body.Slope(place, 0.01f)) * body.Distance(place)))(along);
+    };
+
     /// <summary>Bones that take over from one another along a lock that begins <paramref name="start"/> along the line.</summary>
     public LockBones BonesAlong(string[] bones, float start = 0)
     {
