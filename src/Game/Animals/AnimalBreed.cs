@@ -3,6 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>A breed within a species. What it does not say for itself, its species or its tier says.</summary>
 public abstract class AnimalBreed : IdentifiedAsset
 {
+    /// <summary>Leaves a companion breed out of the list of them all.</summary>
+    public bool DoNotAddToBreedsList;
+
     [Required]
     public Species? Species;
 
@@ -41,6 +44,10 @@ public abstract class AnimalBreed : IdentifiedAsset
     [Authored]
     private bool? _isRenamable = null;
 
+    /// <summary>Where and when it is met in the wild; none for a breed that never is.</summary>
+    [Authored]
+    public AnimalSpawnComponent? SpawnComponent { get; set; }
+
     public string HumanName => _localizedName?.Text ?? "";
 
     public string HumanDescription => _localizedDescription?.Text ?? "";
@@ -52,6 +59,12 @@ public abstract class AnimalBreed : IdentifiedAsset
     public SpeciesTierData SpeciesTierData => Species!.GetSpeciesTier(SpeciesTier);
 
     public Harmony Harmony => Species!.Harmony!;
+
+    public float SpeedWalking => Species!.SpeedWalking;
+
+    public float SpeedRunning => Species!.SpeedRunning;
+
+    public float SpeedFleeing => Species!.SpeedFleeing;
 
     public float EatingSpeed => BaitEatingTimeMultiplier > 0 ? BaitEatingTimeMultiplier : SpeciesTierData.BaitEatingTimeMultiplier;
 

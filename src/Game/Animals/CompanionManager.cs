@@ -9,7 +9,7 @@ public sealed class CompanionManager : Component, IInjectable
     [Inject]
     private UserManager _userManager = null!;
 
-    public IReadOnlyList<CompanionBreed> Breeds => Settings.Breeds;
+    public IReadOnlyList<CompanionBreed> Breeds => Settings.Breeds!.AllBreeds;
 
     public IReadOnlyList<Skill> Skills => Settings.Skills;
 
@@ -17,9 +17,9 @@ public sealed class CompanionManager : Component, IInjectable
 
     public void OnBindComplete() => this.Inject();
 
-    public CompanionBreed? GetBreedBy(string id) => Array.Find(Settings.Breeds, breed => breed.Id == id);
+    public CompanionBreed? GetBreedBy(string id) => Breeds.FirstOrDefault(breed => breed.Id == id);
 
-    public CompanionBreed? GetBreedBy(AssetDBEntryAsset asset) => Array.Find(Settings.Breeds, breed => breed.CustomizationAsset == asset);
+    public CompanionBreed? GetBreedBy(AssetDBEntryAsset asset) => Breeds.FirstOrDefault(breed => breed.CustomizationAsset == asset);
 
     public bool HasBreed(string id) => GetBreedBy(id) is not null;
 
@@ -37,16 +37,33 @@ public sealed class CompanionManager : Component, IInjectable
     public CompanionDataInstance GenerateDataInstance(CompanionModel model) =>
         new(model, GetBreedBy(model.BreedId)!, GetSkillBy(model.SkillId));
 
+    public bool TryFetchAllOfBreed(CompanionBreed breed, out List<CompanionEntry> companions)
+    {
+        companions = [.. Companions.Befriended.Where(companion => companion.CompanionModel.BreedId == breed.Id)];
+        return companions.Count > 0;
+    }
+
+    public bool TryFetchAllOfBreed(Skill skill, out List<CompanionEntry> companions)
+    {
+        companions = [.. Companions.Befriended.Where(companion => GetSkillBy(companion.CompanionModel.SkillId) == skill)];
+        return companions.Count > 0;
+    }
+
+    /// <summary>It takes one, even when none is asked for.</summary>
+    public bool HasCompanion(CompanionBreed breed, int count) => TryFetchAllOfBreed(breed, out var companions) && companions.Count >= count;
+
+    public bool HasCompanion(Skill skill, int count) => TryFetchAllOfBreed(skill, out var companions) && companions.Count >= count;
+
     /// <summary>Without a name it gets one by chance.</summary>
-    public CompanionEntry AddCompanion(CompanionBreed breed, string name, AssetDBEntryAsset? asset, AnimalSourceType source) =>
+    public CompanionEntry AddCompanion(CompanionBreed breed, string? name, AssetDBEntryAsset? asset, AnimalSourceType source) =>
         Companions.Add(
             GetCompanionModel(breed, breed.SpeciesTierData.Skill!),
-            name.Length == 0 ? HorseNames.GetRandomHorseName() : name,
+            string.IsNullOrEmpty(name) ? HorseNames.GetRandomHorseName() : name,
             isNew: true,
             asset,
             source);
 
-    public CompanionEntry AddCompanion(CompanionBreed breed, string name, AnimalSourceType source) => AddCompanion(breed, name, null, source);
+    public CompanionEntry AddCompanion(CompanionBreed breed, string? name, AnimalSourceType source) => AddCompanion(breed, name, null, source);
 
     /// <summary>Bought and given companions learn what wild ones of the player's harmony level can do already.</summary>
     public void SyncCompanionSkillLevelWithHarmony(CompanionEntry companion)
@@ -56,6 +73,10 @@ public sealed class CompanionManager : Component, IInjectable
             && breed.Species!.NextSkill(GetSkillBy(companion.CompanionModel.SkillId), _userManager.LocalUser.Harmonies.Level(breed.Harmony)) is { } skill)
         {
             Companions.SetNewSkill(companion, skill);
+            if (GameLevel.Instance?.ActiveCompanion.OrNone()?.Get<CompanionData>() is { } inWorld && inWorld.Data?.Entry == companion)
+            {
+                inWorld.Setup(GenerateDataInstance(companion));
+            }
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class CompanionManagerSettings : DataAsset
     public AssetDBEntryAsset? CompanionSlotAsset;
 
     [Required]
-    public CompanionBreed[] Breeds = [];
+    public CompanionBreedsDB? Breeds;
 
     /// <summary>The first stands in for one that is not known.</summary>
     [Required]
@@ -21,6 +21,9 @@ public sealed class CompanionManagerSettings : DataAsset
     [Required]
     public Skill? NoSkill;
 
-    protected override void Check(ContentCheck check) =>
+    protected override void Check(ContentCheck check)
+    {
         check.Require(Skills.FirstOrDefault() == NoSkill, nameof(Skills), "must begin with the skill that is none");
+        check.Require(Skills.All(skill => skill is not null), nameof(Skills), "[Companion Manager Settings] There is a null value in list \"Skills\"");
+    }
 }

@@ -64,13 +64,20 @@ public abstract class CustomizerBehaviour : Component
             return null;
         }
 
-        return template?.Instantiate(SlotFor(slot, template));
+        return template?.Instantiate(TryGetSlotForNonSkinnedMesh(slot, template));
     }
 
     protected virtual void Setup() => ResetAll();
 
     protected virtual void ApplyCustomizations()
     {
+    }
+
+    /// <summary>Gives a category a second place, for its stiff pieces; clearing the category empties both.</summary>
+    protected void AddAttachmentSlot(Tag category, Transform attachment)
+    {
+        MultiClearSlotMap[category] = [SlotMap[category], attachment];
+        AttachmentSlotMap[SlotMap[category]] = attachment;
     }
 
     protected static void ClearTransform(Transform slot)
@@ -82,7 +89,7 @@ public abstract class CustomizerBehaviour : Component
     }
 
     /// <summary>Skinned pieces bend with the body wherever they hang; stiff ones need a place that moves.</summary>
-    protected Transform SlotFor(Transform slot, Template template) =>
+    protected Transform TryGetSlotForNonSkinnedMesh(Transform slot, Template template) =>
         AttachmentSlotMap.TryGetValue(slot, out var attachment) && template.Pattern.GetInChildren<SkinnedRenderer>(inactiveToo: true) is null ? attachment : slot;
 
     protected override void OnWake()

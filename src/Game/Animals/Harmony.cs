@@ -22,12 +22,29 @@ public sealed partial class Harmony : IdentifiedAsset
 
     public int MaxLevel => LevelDatas.Length - 1;
 
+    /// <summary>What the last level takes.</summary>
+    public int MaxLevelPoints => LevelDatas[^1].RequiredPoints;
+
     public int GetNextHarmonyLevel(int current) => Math.Min(current + 1, MaxLevel);
 
     /// <summary>What it takes to get there from the level before.</summary>
     public int GetRequiredPointsByLevel(int level) => GetLevelDataByLevel(level).RequiredPoints;
 
     public HarmonyLevelData GetLevelDataByLevel(int level) => LevelDatas[Math.Clamp(level, 0, MaxLevel)];
+
+    /// <summary>How far that many points bring a player who begins at nothing.</summary>
+    public int GetLevelByPoints(int points)
+    {
+        var level = 0;
+        while (level < MaxLevel && points >= GetRequiredPointsByLevel(level + 1))
+        {
+            points -= GetRequiredPointsByLevel(++level);
+        }
+
+        return level;
+    }
+
+    public HarmonyLevelData GetLevelDataByPoints(int points) => LevelDatas[GetLevelByPoints(points)];
 
     /// <summary>The bundle that the server credits for a level.</summary>
     public string RewardBundleIdByLevel(int level) => $"hr_{Id}_{level}";

@@ -7,12 +7,16 @@ public sealed class HorseBreed : MountBreed
     [Acyclic]
     public HorseBreed? ParentDefinition;
 
-    /// <summary>The model of a grown one.</summary>
-    [Required]
-    public Template? Template;
+    [Required, Authored]
+    private WeakTemplate? _template;
 
-    [Required]
-    public Template? FoalTemplate;
+    [Required, Authored]
+    private WeakTemplate? _foalTemplate;
+
+    /// <summary>The model of a grown one.</summary>
+    public Template? Template => _template?.Template;
+
+    public Template? FoalTemplate => _foalTemplate?.Template;
 
     public int PointsReputation => SpeciesTierData.ReputationPoints;
 

@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 public sealed class HorseCustomization : CustomizerBehaviour
 {
     private readonly Dictionary<Tag, Transform[]> _multiAttachmentSlotMap = [];
-    private readonly Dictionary<Tag, List<Renderer>> _accessoryGhosts = [];
+    private readonly Dictionary<Tag, SceneObject[]> _accessoryGhosts = [];
     private readonly Dictionary<Tag, Material?> _accessoryGhostMaterials = [];
 
     [Authored]
@@ -54,13 +54,12 @@ public sealed class HorseCustomization : CustomizerBehaviour
     /// <summary>Shows a see-through copy in every place that the accessory fits.</summary>
     public void ShowAssetGhosts(AssetDBEntryAsset asset)
     {
-        _accessoryGhosts.Clear();
-        _accessoryGhostMaterials.Clear();
         if (RequireComponent(asset) is not { } component || asset.TemplateWorld is not { } template)
         {
             return;
         }
 
+        HideAssetGhosts();
         foreach (var category in component.SlotCategories)
         {
             var slots = SlotMap.TryGetValue(category, out var slot) ? [slot] : _multiAttachmentSlotMap.GetValueOrDefault(category, []);
@@ -70,10 +69,10 @@ public sealed class HorseCustomization : CustomizerBehaviour
             }
 
             ClearTag(category);
-            var ghosts = slots.Select(place => template.Instantiate(place).GetInChildren<Renderer>()).OfType<Renderer>().ToList();
+            SceneObject[] ghosts = [.. slots.Select(place => template.Instantiate(place))];
             _accessoryGhosts.Add(category, ghosts);
-            _accessoryGhostMaterials.Add(category, ghosts.FirstOrDefault()?.SharedMaterial);
-            ghosts.ForEach(ghost => ghost.SharedMaterial = _ghostMaterial);
+            _accessoryGhostMaterials.Add(category, ghosts[0].GetInChildren<Renderer>()?.SharedMaterial);
+            UpdateAssetGhost(category, highlight: false);
         }
     }
 
@@ -83,15 +82,21 @@ public sealed class HorseCustomization : CustomizerBehaviour
         if (category is not null && _accessoryGhosts.TryGetValue(category, out var ghosts))
         {
             var material = highlight ? _accessoryGhostMaterials[category] : _ghostMaterial;
-            ghosts.ForEach(ghost => ghost.SharedMaterial = material);
+            Array.ForEach(ghosts, ghost => ghost.GetInChildren<Renderer>()?.SharedMaterial = material);
         }
     }
 
+    /// <summary>What the ghosts stood in for is put on again.</summary>
     public void HideAssetGhosts()
     {
+        if (_accessoryGhosts.Count == 0)
+        {
+            return;
+        }
+
         foreach (var ghost in _accessoryGhosts.Values.SelectMany(ghosts => ghosts))
         {
-            ghost.SceneObject.Destroy();
+            ghost.Destroy();
         }
 
         _accessoryGhosts.Clear();

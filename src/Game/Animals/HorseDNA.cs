@@ -19,9 +19,9 @@ public sealed class DNACreator : DataAsset
     [Required]
     public HorseGeneCollection? GeneCollection;
 
-    /// <summary>How likely one strand carries each gene, in the order of the collection.</summary>
+    /// <summary>In the order of the collection.</summary>
     [Required]
-    public Chance[] AvailableGenes = [];
+    public HorseGeneCreatorContainer[] AvailableGenes = [];
 
     public HorseGeneExpression BodyGeneExpression = new();
 
@@ -33,15 +33,14 @@ public sealed class DNACreator : DataAsset
 
     public HorseDNAPair GenerateDNA()
     {
-        var strands = new bool[2, AvailableGenes.Length];
+        var (strand1, strand2) = (new bool[AvailableGenes.Length], new bool[AvailableGenes.Length]);
         for (var gene = 0; gene < AvailableGenes.Length; gene++)
         {
-            strands[0, gene] = Random.Shared.NextSingle() < AvailableGenes[gene].Probability;
-            strands[1, gene] = Random.Shared.NextSingle() < AvailableGenes[gene].Probability;
+            strand1[gene] = Random.Shared.NextSingle() < AvailableGenes[gene].Probability;
+            strand2[gene] = Random.Shared.NextSingle() < AvailableGenes[gene].Probability;
         }
 
-        string Strand(int which) => string.Concat(Enumerable.Range(0, AvailableGenes.Length).Select(gene => strands[which, gene] ? HorseDNAPair.Positive : HorseDNAPair.Negative));
-        return new HorseDNAPair(Strand(0), Strand(1));
+        return new HorseDNAPair(strand1, strand2);
     }
 
     public float GeneProbability(HorseGene gene) => AvailableGenes.FirstOrDefault(chance => chance.Gene == gene)?.Probability ?? 0;
@@ -58,14 +57,15 @@ public sealed class DNACreator : DataAsset
         check.Require(ManeGeneExpression.IsComplete(GeneCollection), nameof(ManeGeneExpression), Incomplete);
         check.Require(TailGeneExpression.IsComplete(GeneCollection), nameof(TailGeneExpression), Incomplete);
     }
+}
 
-    public sealed class Chance
-    {
-        [Required]
-        public HorseGene? Gene;
+/// <summary>A gene, and how likely one strand of a new horse carries it.</summary>
+public sealed class HorseGeneCreatorContainer
+{
+    [Required]
+    public HorseGene? Gene;
 
-        public float Probability;
-    }
+    public float Probability;
 }
 
 /// <summary>What a horse inherited: a strand from each parent, with a 1 for every gene that the strand carries.</summary>
@@ -86,6 +86,11 @@ public sealed class HorseDNAPair
         _dna2 = dna2;
     }
 
+    public HorseDNAPair(bool[] rna1, bool[] rna2)
+        : this(Write(rna1), Write(rna2))
+    {
+    }
+
     private HorseDNAPair()
     {
     }
@@ -104,4 +109,6 @@ public sealed class HorseDNAPair
 
     /// <summary>Horses born before a gene was known do not carry it.</summary>
     public static bool IsPositive(string dna, int geneIndex) => (uint)geneIndex < (uint)dna.Length && dna[geneIndex] == Positive;
+
+    private static string Write(bool[] strand) => string.Concat(strand.Select(isCarried => isCarried ? Positive : Negative));
 }

@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 /// Tells which horse an object of the world is, and gives it its body. It stands first on the object: everything else
 /// there asks it while waking.
 /// </summary>
-public sealed class HorseData : Component
+public sealed class HorseData : Component, IChecksContent
 {
     private static HorseDataInstance? _pendingInstance;
     private static bool _pendingSpawnHorseModel = true;
@@ -37,13 +37,21 @@ public sealed class HorseData : Component
 
     public void Setup(HorseDataInstance dataInstance) => Data = dataInstance;
 
+    public void CheckContent(Action<string, string> report)
+    {
+        if ((Predefinition.Breed is null) != (Predefinition.Skill is null))
+        {
+            report(nameof(Predefinition), Predefinition.Skill is null ? "Breed is defined but not skill." : "Skill is defined but not breed.");
+        }
+    }
+
     protected override void OnWake()
     {
         this.Inject();
         if (_pendingInstance is null && Predefinition.Breed is { } breed)
         {
             var model = _horseManager.GenerateHorseModel(breed);
-            PreInstantiate(new HorseDataInstance(model, breed, Predefinition.Skill ?? breed.SpeciesTierData.Skill!), Predefinition.GenerateHorseModel);
+            PreInstantiate(new HorseDataInstance(model, breed, Predefinition.Skill!), Predefinition.GenerateHorseModel);
         }
 
         if (_pendingInstance is null)
@@ -103,7 +111,6 @@ public sealed class HorseData : Component
     {
         public HorseBreed? Breed;
 
-        /// <summary>Without one it has the skill of its tier.</summary>
         public Skill? Skill;
 
         public bool GenerateHorseModel = true;

@@ -9,6 +9,9 @@ public sealed class HorseFactoryManager : Component, IInjectable
     private UserManager _userManager = null!;
 
     [Inject]
+    private TimedEventManager _timedEventManager = null!;
+
+    [Inject]
     private HorseManager _horseManager = null!;
 
     [Inject]
@@ -94,14 +97,19 @@ public sealed class HorseFactoryManager : Component, IInjectable
     public SceneObject CreateDisplayHorseByBreed(HorseBreed breed, Vector3 position, Quaternion rotation, Transform? parent) =>
         CreateDisplayHorse(_horseManager.GenerateHorseDataInstance(_horseManager.GenerateHorseModel(breed)), position, rotation, parent);
 
-    /// <summary>The foal gets one whole strand from each parent.</summary>
-    public HorseEntry BreedTameHorses(HorseDataInstance parent1, HorseDataInstance parent2)
+    /// <summary>A foal gets one whole strand from each parent, and the breed of one of them.</summary>
+    public HorseModel GenerateFoalModel(HorseDataInstance parent1, HorseDataInstance parent2)
     {
         var strand1 = InheritedStrand(parent1.Model.HorseDNAPair);
         var strand2 = InheritedStrand(parent2.Model.HorseDNAPair);
         var breed = IsFirst() ? parent1.Breed : parent2.Breed;
-        var model = _horseManager.GenerateHorseModel(breed, new HorseDNAPair(strand1, strand2));
-        var foal = Horses.AddFoal(model, _timeManager.UtcNow().Ticks, new HorseGenealogy(parent1.Entry!, parent2.Entry!));
+        return _horseManager.GenerateHorseModel(breed, new HorseDNAPair(strand1, strand2));
+    }
+
+    /// <summary>Whether the two may have a foal is asked before.</summary>
+    public HorseEntry BreedTameHorses(HorseDataInstance parent1, HorseDataInstance parent2)
+    {
+        var foal = Horses.AddFoal(GenerateFoalModel(parent1, parent2), _timeManager.UtcNow().Ticks, new HorseGenealogy(parent1.Entry!, parent2.Entry!));
         SetupBreedingTimedEvents(foal);
         AnalyticsHelper.Event("horse_bred", ("id", parent1.Breed.Id), ("id2", parent2.Breed.Id));
         return foal;
@@ -146,7 +154,7 @@ public sealed class HorseFactoryManager : Component, IInjectable
     }
 
     private void Schedule(HorseEntry foal, HorseManager.DevelopmentState state, float minutes) =>
-        _userManager.LocalUser.TimedEvents.Add(new TimedEvent
+        _timedEventManager.Add(new TimedEvent
         {
             tickTime = _timeManager.UtcNow().AddMinutes(minutes).Ticks,
             eventType = TimedEventManager.Type.FoalDevelopment,

@@ -6,7 +6,7 @@ public sealed class HorseGeneExpression
     public HorseGene[] Genes = [];
 
     /// <summary>The first for none of the genes, then each gene counts double the one before: none, A, B, A and B.</summary>
-    public Template?[] Value = [];
+    public WeakTemplate?[] Value = [];
 
     public Template? GetData(HorseGeneCollection geneCollection, HorseDNAPair dnaPair)
     {
@@ -19,10 +19,10 @@ public sealed class HorseGeneExpression
             }
         }
 
-        return Value.ElementAtOrDefault(index);
+        return Value.ElementAtOrDefault(index)?.Template;
     }
 
-    public Template?[] GetUniqueTemplates() => [.. Value.Distinct()];
+    public Template?[] GetUniqueTemplates() => [.. Value.Select(look => look?.Template).Distinct()];
 
     internal bool IsComplete(HorseGeneCollection? collection) =>
         Value.Length == 1 << Genes.Length && Genes.All(gene => collection?.Genes.Contains(gene) == true) && (Genes.Length == 0 || !Value.Contains(null));

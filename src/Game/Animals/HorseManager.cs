@@ -3,6 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Knows the breeds and skills of horses, makes new ones, and tells how grown up a foal is.</summary>
 public sealed class HorseManager : Component, IInjectable
 {
+    private const float MinutesOfCentury = 100 * 365 * 24 * 60;
+
     [Required]
     public HorseManagerSettings Settings = null!;
 
@@ -94,8 +96,14 @@ public sealed class HorseManager : Component, IInjectable
     }
 
     /// <summary>Makes a grown horse of the breed the active one; false when there is none or it is that already.</summary>
-    public bool TrySelectRandom(HorseBreed breed)
+    public bool TrySelectRandom(HorseBreed? breed)
     {
+        if (breed is null)
+        {
+            Log.E("Trying to select horse with no defined breed.");
+            return false;
+        }
+
         var grown = Horses.Befriended.Where(horse => horse.HorseModel.BreedId == breed.Id && GetDevelopmentState(horse) == DevelopmentState.Adult).ToArray();
         return grown.Length > 0 && SetActive(grown[Random.Shared.Next(grown.Length)]);
     }
@@ -114,12 +122,12 @@ public sealed class HorseManager : Component, IInjectable
 
     /// <summary>How a wild horse is met by a player of that harmony level.</summary>
     public HorseFSM.AIStates GetHorseStartingState(int level) =>
-        Array.Find(Settings.HorseSickProbability, probability => probability.Level == level)?.IsSick() == true
+        Array.Find(Settings.HorseSickProbability, probability => (int)probability.Level == level)?.IsSick() == true
             ? HorseFSM.AIStates.Sick
             : HorseFSM.AIStates.Gracing;
 
-    /// <summary>In whole minutes, however the settings say it.</summary>
-    public long GetHorseDocileMinTimeTicks() => (long)Settings.DocileStateMinTimeMinutes * TimeSpan.TicksPerMinute;
+    /// <summary>In whole minutes, however the settings say it. Endless is a century, which can still be added to a date.</summary>
+    public long GetHorseDocileMinTimeTicks() => (long)Math.Min(Settings.DocileStateMinTimeMinutes, MinutesOfCentury) * TimeSpan.TicksPerMinute;
 
     public bool IsFoal(HorseEntry? entry) =>
         GetDevelopmentState(entry) is DevelopmentState.FoalUnclaimed or DevelopmentState.FoalClaimed;
@@ -135,7 +143,7 @@ public sealed class HorseManager : Component, IInjectable
         var age = _timeManager.UtcNow() - new DateTime(bred.CreationTimeTicks);
         return age < TimeSpan.FromMinutes(FetusToFoalTime) ? DevelopmentState.Fetus
             : bred.ClaimedTimeTicks == 0 ? DevelopmentState.FoalUnclaimed
-            : age < TimeSpan.FromMinutes(FoalToAdultTime) ? DevelopmentState.FoalClaimed
+            : bred.ClaimedTimeTicks > 0 && age < TimeSpan.FromMinutes(FoalToAdultTime) ? DevelopmentState.FoalClaimed
             : DevelopmentState.Adult;
     }
 
@@ -152,6 +160,10 @@ public sealed class HorseManager : Component, IInjectable
             && breed.Species!.NextSkill(GetSkillBy(horse.HorseModel.SkillId), _userManager.LocalUser.Harmonies.Level(breed.Harmony)) is { } skill)
         {
             Horses.SetNewSkill(horse, skill);
+            if (GameLevel.Instance?.ActiveHorse.OrNone()?.HorseData is { } inWorld && inWorld.Data?.Entry == horse)
+            {
+                inWorld.Setup(GenerateHorseDataInstance(horse));
+            }
         }
     }
 

@@ -39,6 +39,7 @@ public sealed class HorseManagerSettings : DataAsset
     protected override void Check(ContentCheck check)
     {
         check.Require(Breeds.Length > 0, nameof(Breeds), "must name at least one breed");
+        check.Require(Breeds.All(breed => breed is not null), nameof(Breeds), "[Horse Manager Settings] There is a null value in list \"Breeds\"");
         check.Require(FetusToAdultTime > FetusToFoalTime, nameof(FetusToAdultTime), "must be longer than the time until birth");
     }
 }
@@ -71,7 +72,7 @@ public sealed class HorseHarmonySpawnChance
 /// <summary>How often a wild horse is ill at a harmony level.</summary>
 public sealed class HorseHarmonySickProbability
 {
-    public int Level;
+    public HorseHarmonyTier Level = HorseHarmonyTier.Undefined;
 
     /// <summary>Percent.</summary>
     public float SickProbability;

@@ -12,13 +12,13 @@ public sealed class HorseMover : MoverBehaviour
     [Authored]
     private float _secondsBetweenFootsteps = 0.25f;
 
-    public override float SpeedWalking => Species?.SpeedWalking ?? 0;
+    public override float SpeedWalking => Breed?.SpeedWalking ?? 0;
 
-    public override float SpeedRunning => Species?.SpeedRunning ?? 0;
+    public override float SpeedRunning => Breed?.SpeedRunning ?? 0;
 
-    public override float SpeedFleeing => Species?.SpeedFleeing ?? 0;
+    public override float SpeedFleeing => Breed?.SpeedFleeing ?? 0;
 
-    private Species? Species => _horseData.Data?.Breed.Species;
+    private HorseBreed? Breed => _horseData.Data?.Breed;
 
     protected override void OnWake()
     {

@@ -1,9 +1,13 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets the player get on an owned horse, or make it the main one.</summary>
+/// <summary>Lets the player get on an owned horse, or make it the main one. A foal is only glad of the visit.</summary>
 public sealed class NPCAgentHorse : NPCAgent
 {
     private Horse _horse = null!;
+
+    /// <summary>In seconds.</summary>
+    [Authored]
+    private float _foalHeartDuration = 2;
 
     [Inject]
     private UserManager _userManager = null!;
@@ -27,12 +31,16 @@ public sealed class NPCAgentHorse : NPCAgent
 
     public override void Activate()
     {
-        if (_horse.IsWild || _horseManager.IsFoal(_horse.HorseData.Data?.Entry))
+        if (_horse.IsWild)
         {
             return;
         }
 
-        if (_gameLevel.SceneInformation?.IsStable == true && !Horses.IsActive(_horse))
+        if (_horseManager.IsFoal(_horse.HorseData.Data?.Entry))
+        {
+            Get<HorseOSD>()!.SetTemporaryState(HorseOSD.States.InLove, _foalHeartDuration);
+        }
+        else if (_gameLevel.SceneInformation?.IsStable == true && !Horses.IsActive(_horse))
         {
             AskIfHorseShouldBeMain();
         }

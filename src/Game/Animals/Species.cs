@@ -36,7 +36,7 @@ public sealed class Species : IdentifiedAsset
     /// <summary>What an animal that can do <paramref name="skill"/> learns at a harmony level: one thing at a time, the easiest first.</summary>
     public Skill? NextSkill(Skill skill, int harmonyLevel) => harmonyLevel <= 0
         ? null
-        : Array.Find(SpeciesTiers, tier => harmonyLevel >= tier.UnlockLevel && !skill.CheckSkill(tier.Skill))?.Skill;
+        : Array.Find(SpeciesTiers, tier => harmonyLevel >= (int)tier.UnlockLevel && !tier.Skill!.CheckSkill(skill))?.Skill;
 
     protected override void Check(ContentCheck check)
     {
@@ -49,7 +49,7 @@ public sealed class Species : IdentifiedAsset
 public sealed class SpeciesTierData
 {
     /// <summary>The harmony level at which the tier opens.</summary>
-    public int UnlockLevel;
+    public HorseHarmonyTier UnlockLevel = HorseHarmonyTier.Undefined;
 
     /// <summary>Harmony points for befriending such an animal.</summary>
     public int ReputationPoints;

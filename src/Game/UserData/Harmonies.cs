@@ -5,8 +5,13 @@ namespace Bramblemane.Game;
 /// <summary>How far the player is on each harmony track, by the id of the track.</summary>
 public sealed class HarmoniesModel
 {
+    /// <summary>Running totals of older saves; they are read once, to carry the player over.</summary>
+    public HarmonyReputationDictionary Reputation = [];
+
     public HarmonyLevelReputationDictionary LevelAndReputationDictionary = [];
 }
+
+public sealed class HarmonyReputationDictionary : SerializableDictionary<string, int>;
 
 public sealed class HarmonyLevelReputationDictionary : SerializableDictionary<string, LevelAndReputation>;
 
@@ -34,9 +39,20 @@ public class HarmoniesView(HarmoniesModel model)
 }
 
 /// <summary>Moves the player along the harmony tracks and tells everybody who counts on it.</summary>
-public sealed class HarmoniesController(HarmoniesModel model, DataMonitor monitor) : HarmoniesView(model)
+public sealed class HarmoniesController : HarmoniesView
 {
     private readonly Injected<BackendManager> _backendManager = new();
+    private readonly DataMonitor _monitor;
+
+    public HarmoniesController(HarmoniesModel model, DataMonitor monitor)
+        : base(model)
+    {
+        _monitor = monitor;
+        foreach (var oldLevels in Assets.AllOf<OldHarmonyLevelDataContainer>())
+        {
+            CarryOver(oldLevels);
+        }
+    }
 
     /// <summary>One level at most is gained at a time; what is left over counts towards the next.</summary>
     public void AddReputation(Harmony harmony, int points)
@@ -81,11 +97,22 @@ public sealed class HarmoniesController(HarmoniesModel model, DataMonitor monito
         }
     }
 
+    private void CarryOver(OldHarmonyLevelDataContainer oldLevels)
+    {
+        var id = oldLevels.Harmony!.Id;
+        if (!Model.LevelAndReputationDictionary.ContainsKey(id) && Model.Reputation.TryGetValue(id, out var total))
+        {
+            var (level, points) = oldLevels.GetLevelAndReputation(total);
+            Model.LevelAndReputationDictionary[id] = new LevelAndReputation { Level = level, Reputation = points };
+            _monitor.SetChanged();
+        }
+    }
+
     private void Set(Harmony harmony, int level, int points)
     {
         var (previousLevel, previousPoints) = (Level(harmony), Reputation(harmony));
         Model.LevelAndReputationDictionary[harmony.Id] = new LevelAndReputation { Level = level, Reputation = points };
-        monitor.SetChanged();
+        _monitor.SetChanged();
         AnalyticsHelper.SetProperty("harmony_points", points.ToString(CultureInfo.InvariantCulture));
         EventManager<Harmony.PointsChangedEvent>.Invoke(new(harmony, previousPoints, points));
         if (level != previousLevel)

@@ -20,6 +20,8 @@ public abstract class HorseStateBase : Component, IFSM<HorseFSM.AIStates>, IEnab
 
     protected HorseWild Wild { get; private set; } = null!;
 
+    protected HorseOSD OSD { get; private set; } = null!;
+
     protected HorseMover Mover { get; private set; } = null!;
 
     protected HorseCharacterAnims Anims { get; private set; } = null!;
@@ -68,6 +70,7 @@ public abstract class HorseStateBase : Component, IFSM<HorseFSM.AIStates>, IEnab
         Horse = Get<Horse>()!;
         FSM = Get<HorseFSM>()!;
         Wild = Get<HorseWild>()!;
+        OSD = Get<HorseOSD>()!;
         Mover = Get<HorseMover>()!;
         Anims = Get<HorseCharacterAnims>()!;
         BaitController = Get<AnimalBaitController>()!;

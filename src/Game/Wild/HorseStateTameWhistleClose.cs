@@ -9,7 +9,12 @@ public sealed class HorseStateTameWhistleClose : HorseStateBase
     [Required]
     private AnimatorAnimationAsset _animationWhistleTooClose = null!;
 
-    public override void OnEnterState(HorseFSM.AIStates fromState, object? extra) => _startedAnimation = false;
+    public override void OnEnterState(HorseFSM.AIStates fromState, object? extra)
+    {
+        // It cannot toss its head and gallop at once.
+        Mover.Stop();
+        _startedAnimation = false;
+    }
 
     public override void OnExitState(HorseFSM.AIStates toState) => Anims.StopLooping();
 

@@ -23,12 +23,12 @@ public sealed class Skill : IdentifiedAsset
 
     public string LocalizedDescription => _localizedDescription?.Text ?? "";
 
-    /// <summary>Whether whoever has this skill can do what <paramref name="otherSkill"/> takes.</summary>
+    /// <summary>Whether whoever has <paramref name="otherSkill"/> can do what this one takes.</summary>
     public bool CheckSkill(Skill? otherSkill)
     {
-        for (var current = this; current is not null; current = current.ChildSkill)
+        for (var current = otherSkill; current is not null; current = current.ChildSkill)
         {
-            if (current == otherSkill)
+            if (current == this)
             {
                 return true;
             }
@@ -38,7 +38,7 @@ public sealed class Skill : IdentifiedAsset
     }
 
     protected override void Check(ContentCheck check) =>
-        check.Require(Type != SkillType.Undefined, nameof(Type), "must be one of the kinds of skill");
+        check.Require(Type != SkillType.Undefined, nameof(Type), "Skill type is undefined.");
 }
 
 public enum SkillType

@@ -17,7 +17,7 @@ public sealed class CompanionScreenshotterAsset : BaseScreenshotterAsset
 
     public override SceneObject? GetTemplate()
     {
-        if (Entry?.CustomizationAsset?.TemplateWorld is { } shape)
+        if (Entry?.DisplayTemplate is { } shape)
         {
             return shape.Instantiate();
         }

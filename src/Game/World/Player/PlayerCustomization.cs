@@ -106,10 +106,9 @@ public sealed class PlayerCustomization : CustomizerBehaviour
             SlotMap[category] = slot;
         }
 
-        if (_slotHairAttachment is { } attachment && _slots.TryGetValue(Hair, out var hair))
+        if (_slotHairAttachment is { } attachment)
         {
-            MultiClearSlotMap[Hair] = [hair, attachment];
-            AttachmentSlotMap[hair] = attachment;
+            AddAttachmentSlot(Hair, attachment);
         }
 
         base.Setup();
