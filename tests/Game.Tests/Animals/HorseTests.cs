@@ -1,12 +1,9 @@
+using static Bramblemane.Game.Tests.Meadow;
+
 namespace Bramblemane.Game.Tests;
 
 public class HorseTests
 {
-    private static HorseManager Herd => Core.Get<HorseManager>()!;
-
-    private static HorseFactoryManager Factory => GameLevel.Instance!.SceneObject.Get<HorseFactoryManager>()!;
-
-    /// <summary>Genes stand in the order Ember (dominant), Ash, Clear Eye, Long Mane (dominant), Full Tail.</summary>
     private static readonly (string Strand1, string Strand2, string Look)[] Looks =
     [
         ("00000", "00000", "Bay body, Brown horse eyes, Short horse mane, Slim horse tail"),
@@ -29,10 +26,7 @@ public class HorseTests
     public void A_foal_has_a_whole_strand_from_each_parent()
     {
         using var run = Begin();
-        var horses = Core.Get<UserManager>()!.LocalUser.Horses;
-        var parents = new[] { ("00000", "11111"), ("01010", "10101") }
-            .Select(strands => Herd.GenerateHorseDataInstance(horses.Add(NewHorse(strands.Item1, strands.Item2).Model, "Parent", isNew: false, AnimalSourceType.Befriended)))
-            .ToArray();
+        HorseDataInstance[] parents = [Own(NewHorse("00000", "11111")), Own(NewHorse("01010", "10101"))];
         var seen = new HashSet<string>();
         for (var foal = 0; foal < 60; foal++)
         {
@@ -90,17 +84,90 @@ public class HorseTests
         Assert.Equal(isOnRight, horse.Transform.ToLocal(player.Transform.Position).X > 0);
     }
 
-    private static string DescribeLook(Horse horse) => string.Join(
-        ", ",
-        new[] { "body", "eyes", "mane", "tail" }.Select(part => Assert.Single(horse.HorseData.Parts!.Transform.Find(part)!.Children).SceneObject.Name));
-
-    private static HorseDataInstance NewHorse(string strand1, string strand2)
+    [Fact]
+    public void A_whistle_fetches_a_far_horse_from_just_out_of_sight_and_a_second_one_stops_a_near_horse()
     {
-        var breed = Assets.Get<HorseBreed>("Lull Cob");
-        return Herd.GenerateHorseDataInstance(Herd.GenerateHorseModel(breed, new HorseDNAPair(strand1, strand2)));
+        using var run = Begin();
+        var horse = Place(NewHorse(), 0, 14);
+        var far = Place(NewHorse(), -45, 0);
+        var wild = Factory.CreateWildHorse(NewHorse(), Beside(6, 6), Quaternion.Identity, HorseFSM.AIStates.Tame);
+        run.Step(2);
+        var (nearWas, farWas) = (horse.Transform.Position, far.Transform.Position);
+        Array.ForEach([horse, far, wild], whistled => whistled.WhistleFor(Rider));
+        Assert.Equal(HorseFSM.AIStates.Tame, wild.FSM.CurrentState);
+        Assert.Equal(nearWas, horse.Transform.Position);
+        Assert.True(Vector3.Distance(farWas, far.Transform.Position) > 10);
+        Assert.False(Camera.Main!.WorldToViewport(far.Transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
+
+        run.StepUntil(() => Vector3.Distance(horse.Transform.Position, Rider.Transform.Position) < 9.5f);
+        horse.WhistleFor(Rider);
+        run.Step(2);
+        Assert.Equal((HorseFSM.AIStates.TameWhistleClose, true), (horse.FSM.CurrentState, horse.Anims.IsInOneShot));
+        run.StepUntil(() => horse.FSM.CurrentState == HorseFSM.AIStates.Tame, mostSeconds: 5);
+        Assert.True(horse.Mover.IsStandingStill);
+        Assert.True(Vector3.Distance(horse.Transform.Position, Rider.Transform.Position) > 4);
     }
 
-    private static GameRun Begin() => GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" })
-        .StepUntil(() => GameLevel.Instance?.Player is not null, mostSeconds: 60)
-        .Step(5);
+    [Theory]
+    [InlineData(MoverSpeedType.Walking, NoiseType.HorseWalkStep, 4)]
+    [InlineData(MoverSpeedType.Running, NoiseType.HorseRunStep, 8)]
+    public void A_horse_is_heard_and_gives_way_only_while_it_moves(MoverSpeedType pace, NoiseType noise, int inTwoSeconds)
+    {
+        using var run = Begin();
+        var horse = GameLevel.Instance!.ActiveHorse!;
+        var agent = horse.Get<NavigationAgent>()!;
+        var heard = new List<NoiseType>();
+        using var listener = new Listener<World.NoiseEvent>(Hear);
+        horse.Mover.SpeedType = pace;
+        horse.Mover.WalkToPosition(Beside(0, 25), out _);
+        run.Step(120);
+        Assert.Equal(Enumerable.Repeat(noise, inTwoSeconds), heard);
+        Assert.Equal(90, agent.AvoidancePriority);
+
+        horse.Mover.Stop();
+        run.StepUntil(() => horse.Mover.IsStandingStill);
+        heard.Clear();
+        run.Step(60);
+        Assert.Equal((0, 5), (heard.Count, agent.AvoidancePriority));
+
+        void Hear(World.NoiseEvent raised)
+        {
+            if (raised.Invoker == horse.SceneObject)
+            {
+                heard.Add(raised.Type);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_given_horse_learns_one_skill_a_level_also_while_it_stands_in_the_world()
+    {
+        using var run = Begin();
+        var (given, befriended) = (GameLevel.Instance!.ActiveHorse!, Own(NewHorse()).Entry!);
+        var hen = Core.Get<CompanionManager>()!.AddCompanion(Assets.Get<CompanionBreed>("Kitchen hen"), "", AnimalSourceType.Bought);
+        var learned = new[] { ("Wool", 8), ("Hooves", 2), ("Hooves", 7), ("Hooves", 8), ("Whiskers", 1) }.Select(reached =>
+        {
+            Owner.Harmonies.SetLevel(Assets.Get<Harmony>(reached.Item1), reached.Item2);
+            return $"{given.HorseData.Data!.Skill.Name}/{Core.Get<CompanionManager>()!.GenerateDataInstance(hen).Skill.Name}";
+        });
+
+        Assert.Equal(["No skill/No skill", "No skill/No skill", "Long Leap/No skill", "Thorntongue/No skill", "Thorntongue/Keen Nose"], learned);
+        Assert.Equal("No skill", Herd.GenerateHorseDataInstance(befriended).Skill.Name);
+    }
+
+    [Fact]
+    public void A_new_main_horse_takes_the_place_of_the_one_under_the_rider()
+    {
+        using var run = Begin();
+        var old = GameLevel.Instance!.ActiveHorse!;
+        Rider.Horse.Mount(old);
+        var alpaca = Own(NewHorse(breed: "Hum Alpaca")).Entry!;
+        Assert.Equal((true, false), (Herd.TrySelectRandom(Assets.Get<HorseBreed>("Hum Alpaca")), Herd.SetActive(alpaca)));
+        var brought = Factory.SpawnActiveHorse();
+        run.Step(2);
+
+        Assert.Same(brought, GameLevel.Instance.ActiveHorse);
+        Assert.Same(alpaca, brought!.HorseData.Data!.Entry);
+        Assert.Equal((false, false, true), (old.IsAlive(), Rider.Horse.IsMounted, Rider.IsAlive()));
+    }
 }

@@ -1,0 +1,45 @@
+namespace Bramblemane.Game.Tests;
+
+/// <summary>The first area with a new player in it, and horses made to order.</summary>
+internal static class Meadow
+{
+    public static HorseManager Herd => Core.Get<HorseManager>()!;
+
+    public static HorseFactoryManager Factory => GameLevel.Instance!.SceneObject.Get<HorseFactoryManager>()!;
+
+    public static UIManager Screens => GameLevel.Instance!.SceneObject.Get<UIManager>()!;
+
+    public static User Owner => Core.Get<UserManager>()!.LocalUser;
+
+    public static Player Rider => GameLevel.Instance!.Player!;
+
+    public static GameRun Begin() => GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" })
+        .StepUntil(() => GameLevel.Instance?.ActiveHorse is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60)
+        .Step(5);
+
+    /// <summary>Genes stand in the order Ember (dominant), Ash, Clear Eye, Long Mane (dominant), Full Tail.</summary>
+    public static HorseDataInstance NewHorse(string strand1 = "", string strand2 = "", string breed = "Lull Cob") =>
+        Herd.GenerateHorseDataInstance(Herd.GenerateHorseModel(Assets.Get<HorseBreed>(breed), new HorseDNAPair(strand1, strand2)));
+
+    public static HorseDataInstance Own(HorseDataInstance horse, AnimalSourceType source = AnimalSourceType.Befriended) =>
+        Herd.GenerateHorseDataInstance(Owner.Horses.Add(horse.Model, horse.Breed.Name, isNew: false, source));
+
+    public static Horse Place(HorseDataInstance horse, float right, float ahead) =>
+        Factory.CreateTameHorse(horse, Beside(right, ahead), Turn.Yaw(110));
+
+    public static Vector3 Beside(float right, float ahead)
+    {
+        Assert.True(Navigation.TryFindNearest(Rider.Transform.Position + (Rider.Transform.Right * right) + (Rider.Transform.Forward * ahead), 8, out var ground));
+        return ground;
+    }
+
+    public static void PassMinutes(double minutes)
+    {
+        var time = Core.Get<TimeManager>()!;
+        time.Setup(time.UtcNow().AddMinutes(minutes));
+    }
+
+    public static string DescribeLook(Horse horse) => string.Join(
+        ", ",
+        new[] { "body", "eyes", "mane", "tail" }.SelectMany(part => horse.HorseData.Parts!.Transform.Find(part)!.Children).Select(piece => piece.SceneObject.Name));
+}
