@@ -29,8 +29,17 @@ public static class Preferences
     public static void Delete(string key) => _values.Remove(key);
 
     /// <summary>Writes the settings; also done when the run ends.</summary>
-    public static void Flush() =>
-        SafeFile.WriteAllText(Path.Combine(Profile.Folder, FileName), JsonSerializer.Serialize(_values));
+    public static void Flush()
+    {
+        try
+        {
+            SafeFile.WriteAllText(Path.Combine(Profile.Folder, FileName), JsonSerializer.Serialize(_values));
+        }
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
+        {
+            EngineLog.Warning($"The preferences cannot be written: {exception.Message}");
+        }
+    }
 
     internal static void Load()
     {

@@ -6,19 +6,18 @@ namespace Bramblemane.Engine;
 internal sealed class RunLog : IDisposable
 {
     private readonly List<LogLine> _errors = [];
-    private readonly StreamWriter _file;
+    private readonly LogFile _file;
 
     public RunLog(string profileFolder)
     {
         var folder = Path.Combine(profileFolder, "logs");
-        Directory.CreateDirectory(folder);
         var path = Path.Combine(folder, "game.log");
         if (File.Exists(path))
         {
             File.Move(path, Path.Combine(folder, "game.previous.log"), overwrite: true);
         }
 
-        _file = new StreamWriter(path) { AutoFlush = true };
+        _file = new LogFile(path);
         EngineLog.Written += Write;
     }
 

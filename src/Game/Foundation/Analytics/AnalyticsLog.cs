@@ -12,7 +12,7 @@ public sealed record AnalyticsEvent(string Name, IReadOnlyList<(string Name, obj
 public static class AnalyticsLog
 {
     private static readonly Dictionary<string, string> CurrentProperties = [];
-    private static StreamWriter? _file;
+    private static LogFile? _file;
 
     static AnalyticsLog() => RunStatics.Register(Clear);
 
@@ -42,16 +42,8 @@ public static class AnalyticsLog
             line[name] = value;
         }
 
-        try
-        {
-            _file ??= new StreamWriter(Path.Combine(Directory.CreateDirectory(Path.Combine(Profile.Folder, "logs")).FullName, "events.jsonl")) { AutoFlush = true };
-            _file.WriteLine(JsonSerializer.Serialize(line));
-        }
-        catch (IOException)
-        {
-            // A full disk must not end what the player is doing.
-        }
-
+        _file ??= new LogFile(Path.Combine(Profile.Folder, "logs", "events.jsonl"));
+        _file.WriteLine(JsonSerializer.Serialize(line));
         Written?.Invoke(written);
     }
 
