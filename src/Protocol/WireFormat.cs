@@ -12,6 +12,9 @@ public static class WireFormat
     /// <summary>Tells a server of this game from anything else that may listen on the same port.</summary>
     public const string Greeting = "bramblemane";
 
+    /// <summary>The most that the server takes in one request, and so the size of the largest save.</summary>
+    public const int MostRequestBytes = 8 * 1024 * 1024;
+
     public static readonly JsonSerializerOptions Options = new()
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.FileProviders;
 
 namespace Bramblemane.Server;
@@ -8,8 +9,6 @@ namespace Bramblemane.Server;
 /// <summary>The running server: accounts, economy and files over HTTP. Rooms for friends will join it on the same port.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    private const int MostRequestBytes = 8 * 1024 * 1024;
-
     private readonly WebApplication _application;
     private readonly Database _database;
 
@@ -38,14 +37,14 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(options.Address, options.Port);
-            kestrel.Limits.MaxRequestBodySize = MostRequestBytes;
+            kestrel.Limits.MaxRequestBodySize = WireFormat.MostRequestBytes;
             kestrel.AddServerHeader = false;
         });
 
         // The port is taken before the accounts are opened, so that two servers never share a database.
         var application = builder.Build();
         var ready = new TaskCompletionSource<GameServices>(TaskCreationOptions.RunContinuationsAsynchronously);
-        var faults = new Faults();
+        var faults = new Faults(keepsCalls: options.IsForTesting);
         var presence = new Presence(options.Linger);
         application.Use(async (context, next) =>
         {
@@ -81,9 +80,14 @@ public sealed class GameServer : IAsyncDisposable
             _ = StopWhenAlone(application, presence);
             return new GameServer(application, database, clock, faults);
         }
-        catch
+        catch (Exception exception)
         {
             await application.DisposeAsync();
+            if (exception is SqliteException)
+            {
+                throw new IOException($"The accounts in {options.DataFolder} cannot be opened: {exception.Message}", exception);
+            }
+
             throw;
         }
     }
@@ -146,6 +150,8 @@ public sealed class GameServer : IAsyncDisposable
         application.MapPost("/test/delay/{milliseconds:int}", (int milliseconds) => { faults.Delay = TimeSpan.FromMilliseconds(milliseconds); });
         application.MapPost("/test/fail/{name}/{count:int}", faults.FailNext);
         application.MapPost("/test/lose/{name}/{count:int}", faults.LoseNextReplies);
+        application.MapPost("/test/answer/{name}", (string name, JsonElement reply) => faults.AnswerNext(name, reply.GetRawText()));
+        application.MapGet("/test/calls", () => faults.Calls);
         application.MapPost("/test/shift/{seconds:long}", (long seconds) => { ready.Result.Clock.Shift = TimeSpan.FromSeconds(seconds); });
     }
 
@@ -175,7 +181,8 @@ public sealed class GameServer : IAsyncDisposable
             using var arguments = context.Request.HasJsonContentType()
                 ? await JsonDocument.ParseAsync(context.Request.Body)
                 : throw new JsonException();
-            reply = run(arguments.RootElement);
+            faults.Note(name, arguments.RootElement);
+            reply = faults.TakeAnswer(name) ?? run(arguments.RootElement);
         }
         catch (ServiceException refusal)
         {

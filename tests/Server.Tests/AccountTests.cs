@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Bramblemane.Protocol;
+using Microsoft.Data.Sqlite;
 
 namespace Bramblemane.Server.Tests;
 
@@ -17,12 +18,15 @@ public class AccountTests
         Assert.Contains("Welcome", await first.Ask("GateKeeper", new { version = "1.0" }));
         Assert.Contains("Welcome", await first.Ask("GateKeeper", new { version = "1.0" }));
         await first.Ask("UpdatePlayerData", new { Data = new { outfit_1 = "{}" }, DataVersion = 7 });
+        await first.Ask("UpdatePlayerData", new { Data = new { outfit_1 = "long on its way" }, DataVersion = 6 });
 
         await test.RestartAsync();
         var again = await test.LogInAsync("Ada");
 
         Assert.Equal((first.Login.PlayerId, false, "150/15/0"), (again.Login.PlayerId, again.Login.NewlyCreated, again.Owned));
         Assert.Equal((7u, "{}"), (again.Login.Payload.UserDataVersion, again.Login.Payload.UserData["outfit_1"].Value));
+        Assert.Contains("outfit_1", await again.Ask("GetPlayerData", new { IfChangedFromDataVersion = 6 }));
+        Assert.DoesNotContain("outfit_1", await again.Ask("GetPlayerData", new { IfChangedFromDataVersion = 7 }));
         Assert.Equal("{}", await again.Ask("GateKeeper", new { version = "1.0" }));
         await test.LogInAsync("Ada");
         Assert.Equal("refused: NotLoggedIn", await again.Ask("GetInventory"));
@@ -67,6 +71,7 @@ public class AccountTests
         Assert.Equal(("Requestee", "Requester"), (await Tags(ada), await Tags(bo)));
         await bo.Ask("AddFriend", new { friendPlayerId = adas });
         Assert.Equal(("Complete", "Complete"), (await Tags(ada), await Tags(bo)));
+        Assert.Equal("refused: InvalidRequest", await bo.Ask("AddFriend", new { friendPlayerId = adas }));
     }
 
     [Theory]
@@ -75,6 +80,7 @@ public class AccountTests
     [InlineData("AddCurrency", "[1]", ServiceErrorCode.InvalidRequest)]
     [InlineData("AddCurrency", "{", ServiceErrorCode.InvalidRequest)]
     [InlineData("AddItems", """{"items": [{"Id": "x"}]}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("ServerTimeTicksLocal", """{"timeDiff": -9223372036854775808}""", ServiceErrorCode.InvalidRequest)]
     [InlineData("UpdateDisplayName", """{"DisplayName": "1 2 <b>"}""", ServiceErrorCode.InvalidRequest)]
     [InlineData("UpdateStatistics", """{"Statistics": [7]}""", ServiceErrorCode.InvalidRequest)]
     [InlineData("StartPurchase", $$"""{"ItemId": "{{TestServer.Carrot}}", "Quantity": 26}""", ServiceErrorCode.InvalidRequest)]
@@ -93,13 +99,33 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task A_damaged_database_is_put_aside_and_the_last_whole_copy_takes_over()
+    public async Task An_older_database_is_brought_up_to_date_and_keeps_its_players()
+    {
+        await using var test = await TestServer.StartAsync();
+        await (await test.LogInAsync("Ada")).Ask("AddCurrency", new { amount = 11 });
+
+        await test.RestartAsync(async () =>
+        {
+            await using var database = new SqliteConnection($"Data Source={Path.Combine(test.DataFolder, "accounts.db")};Pooling=False");
+            await database.OpenAsync();
+            await new SqliteCommand("DROP TABLE room_tokens; PRAGMA user_version = 1", database).ExecuteNonQueryAsync();
+        });
+
+        var ada = await test.LogInAsync("Ada");
+        Assert.Equal("111/10/0", ada.Owned);
+        Assert.NotEmpty(JsonSerializer.Deserialize<TokenReply>(await ada.Ask("GetRealtimeToken", new { ApplicationId = "rooms" }))!.Token);
+    }
+
+    [Theory]
+    [InlineData(9000)]
+    [InlineData(0)]
+    public async Task A_damaged_database_is_put_aside_and_the_last_whole_copy_takes_over(int bytesOfNonsense)
     {
         await using var test = await TestServer.StartAsync();
         await (await test.LogInAsync("Ada")).Ask("AddCurrency", new { amount = 11 });
         await test.RestartAsync();
 
-        await test.RestartAsync(() => File.WriteAllTextAsync(Path.Combine(test.DataFolder, "accounts.db"), new string('x', 9000)));
+        await test.RestartAsync(() => File.WriteAllTextAsync(Path.Combine(test.DataFolder, "accounts.db"), new string('x', bytesOfNonsense)));
 
         Assert.Equal("111/10/0", (await test.LogInAsync("Ada")).Owned);
         Assert.Single(Directory.GetFiles(test.DataFolder, "*.damaged-*"));
@@ -109,10 +135,10 @@ public class AccountTests
     public async Task A_server_ends_when_its_last_player_is_gone()
     {
         var folder = Directory.CreateTempSubdirectory("bramblemane-server-").FullName;
-        await using (var server = await GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = folder, Linger = TimeSpan.FromSeconds(0.3) }))
+        await using (var server = await GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = folder, Linger = TimeSpan.FromSeconds(2) }))
         {
             using var http = new HttpClient { BaseAddress = new Uri(server.Url) };
-            for (var knock = 0; knock < 6; knock++)
+            for (var knock = 0; knock < 25; knock++)
             {
                 await Task.Delay(100);
                 Assert.Equal(WireFormat.Greeting, await http.GetStringAsync("/"));

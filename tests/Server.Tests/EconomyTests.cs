@@ -62,7 +62,8 @@ public class EconomyTests
         Assert.Equal(["one"], player.Login.Payload.AppliedRequests);
         Assert.Equal("{}", await player.Ask("AddCurrency", new { amount = 50 }, "one"));
         Assert.Equal("{}", await player.Ask("AddItems", new { items = new[] { new { Id = TestServer.Carrot, Count = 2 } } }, "two"));
-        Assert.Equal("{}", await player.Ask("AddItems", new { items = new[] { new { Id = TestServer.Carrot, Count = -1 } } }, "three"));
+        Assert.Equal("{}", await player.Ask("AddItems", new { items = new[] { new { Id = TestServer.Carrot, Count = -1 }, new { Id = "moon", Count = 1 } } }, "three"));
+        Assert.DoesNotContain("moon", await player.Ask("GetInventory"));
         Assert.Equal("150/10/1", (await test.LogInAsync("Ada")).Owned);
     }
 

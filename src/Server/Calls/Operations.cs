@@ -8,6 +8,8 @@ namespace Bramblemane.Server;
 /// </summary>
 internal sealed class Operations(GameServices services)
 {
+    private const int MostNumberLength = 64;
+
     private readonly Dictionary<string, Func<Call, object?>> _byName = new(StringComparer.Ordinal);
 
     public void Add(string name, Func<Call, object?> run) => _byName.Add(name, run);
@@ -21,6 +23,11 @@ internal sealed class Operations(GameServices services)
         if (!_byName.TryGetValue(name, out var run))
         {
             throw new ServiceException(ServiceErrorCode.NotFound, "There is no such request.");
+        }
+
+        if (requestNumber.Length > MostNumberLength)
+        {
+            throw new ServiceException(ServiceErrorCode.InvalidRequest, "The number of the request is too long.");
         }
 
         try

@@ -64,6 +64,9 @@ internal sealed class CatalogSource
     /// <summary>The id that saves and inventories know an item by, from its name in content.</summary>
     public string ItemId(string name) => _itemIds.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..], "");
 
+    /// <summary>Whether an inventory can hold something of this id.</summary>
+    public bool IsItem(string id) => _itemIds.ContainsValue(id) || _lasting.Exists(item => item.ItemId == id && item.Bundle is null);
+
     public Catalog At(DateTime utcNow)
     {
         if (_latest.Catalog is null || _latest.Day != utcNow.Date)

@@ -47,7 +47,7 @@ internal static class PurchaseOperations
             call.Account.Pay(order.Currency, PriceOf(call, order, order.Currency));
             for (var unit = 0; unit < order.Quantity; unit++)
             {
-                call.Account.Grant(call.Services.Catalog.Get(order.ItemId));
+                GrantBought(call, call.Services.Catalog.Get(order.ItemId));
             }
 
             call.Account.Orders.Remove(id);
@@ -73,6 +73,11 @@ internal static class PurchaseOperations
             if (!call.Account.Items.ContainsKey(ticket) || !call.Account.Items.ContainsKey(from))
             {
                 throw new FunctionRefusal(1600, "You have no ticket for this.");
+            }
+
+            if (!call.Services.Content.IsItem(to))
+            {
+                throw new ServiceException(ServiceErrorCode.ItemNotFound, "There is no such item.");
             }
 
             call.Account.AddItem(ticket, -1);
@@ -138,6 +143,12 @@ internal static class PurchaseOperations
 
     private static void AddItems(Call call, string id, int count)
     {
+        // Refusing would hold up all other changes of the list for ever.
+        if (!call.Services.Content.IsItem(id))
+        {
+            return;
+        }
+
         call.Account.AddItem(id, count);
         if (count <= 0)
         {

@@ -9,6 +9,8 @@ internal static class AccountOperations
     private const int LeastKeyLength = 32;
     private const int MostRecordLength = 300_000;
     private const int MostRecords = 50;
+    private const int MostStatistics = 100;
+    private static readonly TimeSpan FarthestZone = TimeSpan.FromHours(15);
 
     public static void AddTo(Operations operations)
     {
@@ -17,7 +19,7 @@ internal static class AccountOperations
         operations.Add("ServerTimeTicksLocal", call =>
         {
             var difference = TimeSpan.FromTicks(call.LongNumber("timeDiff"));
-            if (difference.Duration() > TimeSpan.FromHours(15))
+            if (difference < -FarthestZone || difference > FarthestZone)
             {
                 throw new ServiceException(ServiceErrorCode.InvalidRequest, "There is no such time zone.");
             }
@@ -25,10 +27,18 @@ internal static class AccountOperations
             call.Account.UtcOffset = difference;
             return TicksText(call.LocalNow);
         });
-        operations.Add("GetPlayerData", call => Records(call, call.Account.Data));
+        operations.Add("GetPlayerData", call =>
+            Records(call, call.Has("IfChangedFromDataVersion") && call.LongNumber("IfChangedFromDataVersion") >= call.Account.DataVersion ? [] : call.Account.Data));
         operations.Add("GetPlayerReadOnlyData", call => Records(call, call.Account.ReadOnlyData));
         operations.Add("UpdatePlayerData", call =>
         {
+            // The game counts the versions, so that records which were long on their way never replace newer ones.
+            var version = (uint)call.Number("DataVersion", 0);
+            if (version < call.Account.DataVersion)
+            {
+                return new VersionReply(call.Account.DataVersion);
+            }
+
             foreach (var (key, text) in call.Texts("Data", MostRecords, MostRecordLength))
             {
                 call.Account.Data[key] = text;
@@ -39,21 +49,22 @@ internal static class AccountOperations
                 throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many records only.");
             }
 
-            // The game counts the versions: a repeat must not make old records look newer than the game's own.
-            call.Account.DataVersion = Math.Max(call.Account.DataVersion, (uint)call.Number("DataVersion", 0));
-            return new VersionReply(call.Account.DataVersion);
+            call.Account.DataVersion = version;
+            return new VersionReply(version);
         });
         operations.Add("GetTitleData", call => call.Keys() is { } keys
             ? call.Services.Catalog.TitleData.Where(text => keys.Contains(text.Key)).ToDictionary()
             : call.Services.Catalog.TitleData);
         operations.Add("UpdateStatistics", call =>
         {
-            foreach (var statistic in call.List("Statistics", 100))
+            foreach (var statistic in call.List("Statistics", MostStatistics))
             {
                 call.Account.Statistics[statistic.Text("Name")] = statistic.Number("Value");
             }
 
-            return new object();
+            return call.Account.Statistics.Count <= MostStatistics
+                ? new object()
+                : throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many statistics only.");
         });
         operations.Add("UpdateDisplayName", call =>
         {

@@ -41,9 +41,16 @@ internal static class FriendOperations
                 throw new ServiceException(ServiceErrorCode.TooMuch, "You have as many friends as you can have.");
             }
 
+            if (call.Services.Database.Value<long>(
+                "SELECT count(*) FROM friends WHERE (account = $1 AND friend = $2) OR (account = $2 AND friend = $1)", call.Account.Id, other.Id) == 2)
+            {
+                throw new ServiceException(ServiceErrorCode.InvalidRequest, "You are friends already.");
+            }
+
             call.Services.Database.Execute("INSERT OR IGNORE INTO friends (account, friend) VALUES ($1, $2)", call.Account.Id, other.Id);
             return new object();
         });
+        operations.Add("GetRealtimeToken", call => new TokenReply(call.Services.Accounts.OpenRooms(call.Account, call.Text("ApplicationId"))));
         operations.Add("GetFriends", call => call.Services.Database
             .Rows(
                 """

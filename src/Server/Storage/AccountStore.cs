@@ -43,8 +43,16 @@ internal sealed class AccountStore(Database database)
     /// <summary>Opens the player's one session; an earlier one ends, and with it every request still on its way.</summary>
     public string OpenSession(Account account)
     {
-        var token = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
+        var token = NewToken();
         database.Execute("INSERT OR REPLACE INTO sessions (token, account) VALUES ($1, $2)", Hash(token), account.Id);
+        return token;
+    }
+
+    /// <summary>Makes the one token by which the rooms of that application know the player.</summary>
+    public string OpenRooms(Account account, string application)
+    {
+        var token = NewToken();
+        database.Execute("INSERT OR REPLACE INTO room_tokens (account, application, token) VALUES ($1, $2, $3)", account.Id, application, Hash(token));
         return token;
     }
 
@@ -65,6 +73,8 @@ internal sealed class AccountStore(Database database)
             """,
             account.Id, RememberedRequests);
     }
+
+    private static string NewToken() => Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
 
     /// <summary>Keys and tokens are kept as hashes only: a copied database opens no account.</summary>
     private static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));

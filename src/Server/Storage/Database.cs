@@ -18,19 +18,24 @@ internal sealed class Database : IDisposable
         Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "accounts.db");
         var backup = file + ".backup";
-        var database = TryOpen(file);
+        var database = TryOpen(file, hadAccounts: File.Exists(file) && File.Exists(backup));
         if (database is null)
         {
             // A damaged file is put aside, never thrown away; the copy of the last start is the best that is left.
-            File.Move(file, $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}");
-            File.Delete(file + "-wal");
+            var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
+            File.Move(file, aside);
+            if (File.Exists(file + "-wal"))
+            {
+                File.Move(file + "-wal", aside + "-wal");
+            }
+
             File.Delete(file + "-shm");
             if (File.Exists(backup))
             {
                 File.Copy(backup, file);
             }
 
-            database = TryOpen(file) ?? throw new IOException($"The accounts in {folder} cannot be read.");
+            database = TryOpen(file, hadAccounts: false) ?? throw new IOException($"The accounts in {folder} cannot be read.");
         }
 
         database.Upgrade();
@@ -79,7 +84,8 @@ internal sealed class Database : IDisposable
         return rows;
     }
 
-    private static Database? TryOpen(string file)
+    /// <summary>A file that was cut down to nothing opens like a new one; only <paramref name="hadAccounts"/> tells them apart.</summary>
+    private static Database? TryOpen(string file, bool hadAccounts)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
@@ -88,7 +94,7 @@ internal sealed class Database : IDisposable
             var database = new Database(connection);
             database.Execute("PRAGMA journal_mode = WAL");
             database.Execute("PRAGMA synchronous = FULL");
-            if (database.Value<string>("PRAGMA quick_check(1)") == "ok")
+            if (database.Value<string>("PRAGMA quick_check(1)") == "ok" && (!hadAccounts || database.Value<long>("PRAGMA user_version") > 0))
             {
                 return database;
             }
@@ -115,8 +121,16 @@ internal sealed class Database : IDisposable
     {
         var fresh = file + ".new";
         File.Delete(fresh);
-        Execute("VACUUM INTO $1", fresh);
-        File.Move(fresh, file, overwrite: true);
+        try
+        {
+            Execute("VACUUM INTO $1", fresh);
+            File.Move(fresh, file, overwrite: true);
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode == SQLitePCL.raw.SQLITE_FULL)
+        {
+            // There may still be room to play in; the copy of an earlier start stays.
+            File.Delete(fresh);
+        }
     }
 
     private SqliteCommand Command(string sql, ReadOnlySpan<object?> values)

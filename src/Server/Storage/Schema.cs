@@ -41,5 +41,11 @@ internal static class Schema
         CREATE TABLE clock (last INTEGER NOT NULL);
         INSERT INTO clock VALUES (0);
         """,
+        """
+        CREATE TABLE room_tokens (
+            account INTEGER PRIMARY KEY REFERENCES accounts,
+            application TEXT NOT NULL,
+            token BLOB NOT NULL UNIQUE);
+        """,
     ];
 }
