@@ -88,13 +88,21 @@ internal sealed class Player(string folder, int seed)
         var last = lines.LastOrDefault() ?? new Line(0, 0, FirstCoins, 0);
         var settled = lines.LastOrDefault(line => line.Time <= killedAt - Settled.TotalMilliseconds) ?? lines.FirstOrDefault() ?? last;
         var expected = lines.LastOrDefault(line => line.Serial == found.Serial) ?? last;
-        return found.Serial < settled.Serial ? $"Lost: change {settled.Serial} was shown for a second, {found.Serial} is the last one left."
+        return found.Serial < settled.Serial ? $"Lost: change {settled.Serial} was shown for a second, {found.Serial} is the last one left. {DescribeStall(lines, found.Serial, killedAt)}"
             : found.Serial > last.Serial ? $"Change {found.Serial} was never shown, only {last.Serial}."
             : found.Earned != expected.Earned ? $"After change {found.Serial} the player had earned {expected.Earned} coins, now {found.Earned}."
             : noted != found.Serial ? $"The file knows change {noted}, the inventory {found.Serial}."
             : found.Apples < settled.Apples ? $"Lost: {settled.Apples} apples were shown for a second, {found.Apples} are left."
             : found.Apples > last.Apples + 1 ? $"{last.Apples} apples were bought and at most one was on its way, now there are {found.Apples}."
             : null;
+    }
+
+    /// <summary>Tells a machine that gave the game no time from a save that took too long: changes come at least five times a second.</summary>
+    private static string DescribeStall(List<Line> lines, int lastKept, long killedAt)
+    {
+        long[] times = [.. lines.SkipWhile(line => line.Serial <= lastKept).Select(line => line.Time), killedAt];
+        var longest = times.Zip(times.Skip(1), (before, after) => after - before).DefaultIfEmpty().Max();
+        return $"Of the {killedAt - times[0]} ms that the first lost change was shown, the game stood still for {longest} ms on end.";
     }
 
     /// <summary>One thing a player does. What belongs together is in three storage groups, and must never come apart.</summary>

@@ -26,6 +26,8 @@ public sealed class ContentMember
 
     public Type Type { get; }
 
+    public MemberInfo Info => (MemberInfo?)_field ?? _property!;
+
     public bool IsRequired { get; }
 
     public bool IsIdentity { get; }
@@ -53,7 +55,7 @@ public sealed class ContentMember
     }
 
     public bool Has<T>()
-        where T : Attribute => ((MemberInfo?)_field ?? _property!).IsDefined(typeof(T));
+        where T : Attribute => Info.IsDefined(typeof(T));
 
     public object? Get(object owner) => _field is null ? _property!.GetValue(owner) : _field.GetValue(owner);
 

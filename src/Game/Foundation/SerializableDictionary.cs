@@ -19,7 +19,7 @@ public sealed class SerializableDictionaryConverter : JsonConverterFactory
         (JsonConverter)Activator.CreateInstance(
             typeof(Converter<,,>).MakeGenericType([typeToConvert, .. StoredTypesOf(typeToConvert)!]))!;
 
-    private static Type[]? StoredTypesOf(Type? type)
+    internal static Type[]? StoredTypesOf(Type? type)
     {
         for (; type is not null; type = type.BaseType)
         {

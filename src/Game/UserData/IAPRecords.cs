@@ -56,10 +56,12 @@ public class IAPView
     protected IAPView(IAPModel model)
     {
         Model = model;
-        ValidateKeyValuePairs();
+        WasRepaired = !ValidateKeyValuePairs();
     }
 
     protected IAPModel Model { get; }
+
+    protected bool WasRepaired { get; }
 
     public bool HasPurchasedOffer(string offerId) => Model.IAPPurchasedOffers.OfferIds.Contains(offerId);
 
@@ -71,18 +73,33 @@ public class IAPView
     }
 
     /// <summary>A damaged record costs its odd entries, not the account.</summary>
-    private void ValidateKeyValuePairs()
+    private bool ValidateKeyValuePairs()
     {
-        if (ParallelLists.Match(Model.IAPTimedOffers.OfferIds, Model.IAPTimedOffers.ExpirationDates))
+        if (!ParallelLists.Match(Model.IAPTimedOffers.OfferIds, Model.IAPTimedOffers.ExpirationDates))
         {
-            Log.W("IAP data issue, keys and values not same length!");
+            return true;
         }
+
+        Log.W("IAP data issue, keys and values not same length!");
+        return false;
     }
 }
 
-public sealed class IAPController(IAPModel model, DataMonitor monitor) : IAPView(model)
+public sealed class IAPController : IAPView
 {
     private const string InvalidId = "Trying to add special offer with invalid id.";
+
+    private readonly DataMonitor _monitor;
+
+    public IAPController(IAPModel model, DataMonitor monitor)
+        : base(model)
+    {
+        _monitor = monitor;
+        if (WasRepaired)
+        {
+            monitor.SetChanged();
+        }
+    }
 
     public void AddPurchasedOffer(string offerId)
     {
@@ -93,7 +110,7 @@ public sealed class IAPController(IAPModel model, DataMonitor monitor) : IAPView
         else if (!HasPurchasedOffer(offerId))
         {
             Model.IAPPurchasedOffers.OfferIds.Add(offerId);
-            monitor.SetChanged();
+            _monitor.SetChanged();
         }
     }
 
@@ -105,14 +122,14 @@ public sealed class IAPController(IAPModel model, DataMonitor monitor) : IAPView
         }
         else if (Model.IAPPurchasedOffers.OfferIds.Remove(offerId))
         {
-            monitor.SetChanged();
+            _monitor.SetChanged();
         }
     }
 
     public void ClearPurchasedOffers()
     {
         Model.IAPPurchasedOffers.OfferIds.Clear();
-        monitor.SetChanged();
+        _monitor.SetChanged();
     }
 
     public void AddTimedOffer(string offerId, long endTimeTicks)
@@ -127,7 +144,7 @@ public sealed class IAPController(IAPModel model, DataMonitor monitor) : IAPView
         }
         else if (Model.IAPTimedOffers.Add(offerId, endTimeTicks))
         {
-            monitor.SetChanged();
+            _monitor.SetChanged();
         }
     }
 
@@ -139,7 +156,7 @@ public sealed class IAPController(IAPModel model, DataMonitor monitor) : IAPView
         }
         else if (Model.IAPTimedOffers.Remove(offerId))
         {
-            monitor.SetChanged();
+            _monitor.SetChanged();
         }
     }
 
@@ -147,7 +164,7 @@ public sealed class IAPController(IAPModel model, DataMonitor monitor) : IAPView
     {
         Model.IAPTimedOffers.OfferIds.Clear();
         Model.IAPTimedOffers.ExpirationDates.Clear();
-        monitor.SetChanged();
+        _monitor.SetChanged();
     }
 }
 

@@ -224,6 +224,8 @@ public sealed class ItemsController(ItemsModel model, ItemsFileObjectModel model
         }
     }
 
+    public void ClearNewSeenItem(AssetDBEntryAsset item) => ClearNewSeenItem(item.Id);
+
     /// <summary>The player has looked at it.</summary>
     public void ClearNewSeenItem(string itemId)
     {

@@ -58,13 +58,16 @@ public class SubscriptionView
     protected SubscriptionView(SubscriptionModel model)
     {
         Model = model;
-        if (ParallelLists.Match(model.APTasks.QuestIds, model.APTasks.TaskStates))
+        WasRepaired = ParallelLists.Match(model.APTasks.QuestIds, model.APTasks.TaskStates);
+        if (WasRepaired)
         {
             Log.W("Engagement Task data issue, keys and values not same length!");
         }
     }
 
     protected SubscriptionModel Model { get; }
+
+    protected bool WasRepaired { get; }
 
     public IReadOnlyList<string> GetReadyToCollectTasks() =>
         [.. Model.APTasks.QuestIds.Where((_, index) => Model.APTasks.TaskStates[index] == APTaskState.Collect)];
@@ -77,9 +80,21 @@ public class SubscriptionView
     }
 }
 
-public sealed class SubscriptionController(SubscriptionModel model, DataMonitor monitor) : SubscriptionView(model)
+public sealed class SubscriptionController : SubscriptionView
 {
     private const string InvalidId = "Trying to set Adventure Pass Engagement Task State with an invalid quest id.";
+
+    private readonly DataMonitor _monitor;
+
+    public SubscriptionController(SubscriptionModel model, DataMonitor monitor)
+        : base(model)
+    {
+        _monitor = monitor;
+        if (WasRepaired)
+        {
+            monitor.SetChanged();
+        }
+    }
 
     public void SetAPTaskState(string questId, APTaskState newState)
     {
@@ -89,7 +104,7 @@ public sealed class SubscriptionController(SubscriptionModel model, DataMonitor 
         }
         else if (Model.APTasks.Add(questId, newState))
         {
-            monitor.SetChanged();
+            _monitor.SetChanged();
         }
     }
 
@@ -101,7 +116,7 @@ public sealed class SubscriptionController(SubscriptionModel model, DataMonitor 
         }
         else if (Model.APTasks.Remove(questId))
         {
-            monitor.SetChanged();
+            _monitor.SetChanged();
         }
     }
 }

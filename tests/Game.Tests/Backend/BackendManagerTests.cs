@@ -87,6 +87,27 @@ public class BackendManagerTests : PlayerTests
     }
 
     [Fact]
+    public void A_file_is_downloaded_once_for_all_who_ask_until_memory_runs_low()
+    {
+        using var player = new PlayerRun(NewFolder());
+        var downloads = Core.Get<CDNManager>()!;
+        var texts = new List<string?>();
+        void Load() => downloads.LoadText("credits.txt", (_, text) => texts.Add(text));
+        int Downloads() => player.Play(0.1f).Server.Faults.Calls.Count(call => call.StartsWith("GetContentAddress", StringComparison.Ordinal));
+
+        Load();
+        Load();
+        Assert.Equal((0, 1), (texts.Count, Downloads()));
+        Load();
+        Assert.Equal(3, texts.Count);
+        Assert.NotNull(Assert.Single(texts.Distinct()));
+
+        downloads.OnLowMemory();
+        Load();
+        Assert.Equal(2, Downloads());
+    }
+
+    [Fact]
     public void The_daily_gift_shows_at_once_and_comes_once()
     {
         using var player = new PlayerRun(NewFolder());

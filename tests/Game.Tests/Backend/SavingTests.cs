@@ -1,7 +1,13 @@
+using System.Text;
+
 namespace Bramblemane.Game.Tests;
 
 public class SavingTests : PlayerTests
 {
+    private const string Hooves = "82827415-7f08-5fd9-af63-75b7761fc95e";
+    private const string LocalFile = "KT_SAVE_C3E71_user_local_2.sav";
+    private const string NewestFile = "KT_SAVE_C3E71_newest.sav";
+
     private static AssetDBEntryAsset Carrot => Assets.Get<AssetDBEntryAsset>("Carrot");
 
     [Fact]
@@ -101,14 +107,13 @@ public class SavingTests : PlayerTests
     [Fact]
     public void A_reward_stays_on_the_screen_until_the_server_has_credited_it_once()
     {
-        var hooves = "82827415-7f08-5fd9-af63-75b7761fc95e";
         string crashed;
         using (var player = new PlayerRun(NewFolder()))
         {
             player.Server.Faults.LoseNextReplies("CollectRewardPackage", 1000);
             foreach (var level in new[] { 1, 2 })
             {
-                player.User.RewardPackage.Collect(hooves, level);
+                player.User.RewardPackage.Collect(Hooves, level);
             }
 
             player.User.Currency.UpdateSoft(200);
@@ -128,12 +133,129 @@ public class SavingTests : PlayerTests
         Assert.Equal(("200/200", 13, 3), (last.Coins, last.User.Currency.Hard, last.User.Items.NumberOfItem(Carrot)));
     }
 
+    [Fact]
+    public void A_reward_that_was_spent_before_the_server_credited_it_stays_spent()
+    {
+        var folder = NewFolder();
+        using (var player = new PlayerRun(folder))
+        {
+            player.Server.Faults.FailNext("CollectRewardPackage", 1000);
+            player.User.RewardPackage.Collect(Hooves, 1);
+            player.User.Currency.UpdateSoft(140);
+            player.User.Items.UpdateItem(Carrot, 3);
+            player.User.Currency.TakeSoft(130);
+            player.User.Items.TakeItem(Carrot, 2);
+            player.Play(10);
+        }
+
+        using (var next = new PlayerRun(folder))
+        {
+            Assert.Equal((10, 1), (next.User.Currency.Soft, next.User.Items.NumberOfItem(Carrot)));
+            next.Play(10);
+        }
+
+        using var last = new PlayerRun(folder);
+        Assert.Equal(("10/10", 1), (last.Coins, last.User.Items.NumberOfItem(Carrot)));
+    }
+
+    [Fact]
+    public void A_burst_of_coins_is_sent_as_one_after_a_pause_and_again_when_it_was_refused()
+    {
+        using var player = new PlayerRun(NewFolder());
+        string[] Sent() => [.. player.Server.Faults.Calls.Where(call => call.StartsWith("AddCurrency", StringComparison.Ordinal))];
+        player.Server.Faults.AnswerNext("AddCurrency", """{"error_code": 7}""");
+        for (var coin = 0; coin < 10; coin++)
+        {
+            player.User.Currency.PickupSoft(2);
+            player.Play(0.1f);
+        }
+
+        player.Play(2.5f);
+        Assert.Empty(Sent());
+        player.Play(2).User.Currency.TakeSoft(30);
+        player.Play(20);
+
+        Assert.Equal(["""AddCurrency {"amount":20}""", """AddCurrency {"amount":20}""", """AddCurrency {"amount":-30}"""], Sent());
+    }
+
+    [Fact]
+    public void A_reset_asked_for_by_the_server_clears_this_device_and_keeps_the_account()
+    {
+        var folder = NewFolder();
+        using (var player = new PlayerRun(folder))
+        {
+            player.User.Settings.SetMusicVolume(0.5f);
+            player.User.IAP.AddPurchasedOffer("starter_lastgate");
+            player.Play(2);
+        }
+
+        using var next = new PlayerRun(folder, load: false);
+        next.Server.Faults.AnswerNext("GateKeeper", """{"reset_save": true}""");
+        next.Ask<bool>(answer => next.Backend.RequestToken(answer.Invoke));
+        next.Ask<bool>(answer => next.Backend.AskGateKeeper(answer.Invoke));
+        next.Ask<bool>(Core.Get<UserManager>()!.LoadOnlineUser);
+
+        Assert.Equal((1, true), (next.User.Settings.MusicVolume, next.User.IAP.HasPurchasedOffer("starter_lastgate")));
+    }
+
+    [Fact]
+    public void A_save_holds_the_models_as_they_were_when_it_began()
+    {
+        using var run = GameRun.OfEmptyScene();
+        var models = new UserDataFileObjectStorage();
+        var group = new MonitorUserDataFileObjectStorage(models);
+        var (horses, flags, timers) = (models.HorsesModel.Horses, models.StorageModel.Storage.bools, models.StorageModel.Storage.timers);
+        Action[] changes =
+        [
+            () => horses.AddRange(new() { Name = "Ada" }, new() { Name = "Bo", LastTimeEmoteFriendshipped = { [1] = 5 } }),
+            () => (flags["gate"], flags["kettle"], timers["tea"]) = (true, false, new Timer()),
+            () => (flags["gate"], horses[1].LastTimeEmoteFriendshipped[1], horses[0].HorseModel) = (false, 6, new("cob", new("01", "10"), "")),
+            () => timers["tea"].Pause(),
+            () => horses.RemoveAt(0),
+            () => flags.Remove("kettle"),
+            () => models.SpawnsModel.AnimalSpawners.Add(new() { dnaPair = new("1", "0") }),
+            () => models.SpawnsModel.AnimalSpawners[0].dnaPair = null,
+            () => models.TimedEventsModel.timedEvents.Add(new() { dataArray = ["foal", "2"] }),
+            () => models.TimedEventsModel.timedEvents[0].dataArray = ["grown"],
+            () => horses.Clear(),
+        ];
+        foreach (var change in changes)
+        {
+            var before = ModelJson.Write(models);
+            group.MarkAll();
+            group.Serialize();
+            change();
+
+            var read = new UserDataFileObjectStorage();
+            Assert.True(StorageManager.LoadFromMemory(group.BuildAndGet(), new MonitorUserDataFileObjectStorage(read), validateVersion: false));
+            group.Unlock();
+            Assert.Equal(before, ModelJson.Write(read));
+        }
+    }
+
+    [Fact]
+    public void No_cut_and_no_turned_bit_passes_for_a_save()
+    {
+        var text = SaveText.Join([.. new[] { "__DV", "7", "settings_1", """{"Name":"??>>é"}""" }.Select(field => SaveText.Encode(Encoding.UTF8.GetBytes(field)))]);
+        Assert.StartsWith("X19EVg==,Nw==,c2V0dGluZ3NfMQ==,eyJOYW1lIjoiPz8-PsOpIn0=,", Encoding.ASCII.GetString(text), StringComparison.Ordinal);
+        Assert.True(SaveText.TryDecodeJson(text, out _));
+
+        for (var place = 0; place < text.Length; place++)
+        {
+            Assert.False(SaveText.TryDecodeJson(text.AsSpan(0, place), out _));
+            Assert.False(SaveText.TryDecodeJson([.. text[..place], (byte)(text[place] ^ 1), .. text[(place + 1)..]], out _));
+        }
+    }
+
     [Theory]
-    [InlineData("cut short")]
-    [InlineData("one bit turned")]
-    [InlineData("empty")]
-    [InlineData("gone")]
-    public void A_damaged_save_gives_way_to_the_one_before_it(string damage)
+    [InlineData("cut short", 0.75f, LocalFile)]
+    [InlineData("one bit turned", 0.75f, LocalFile)]
+    [InlineData("empty", 0.75f, LocalFile)]
+    [InlineData("gone", 0.75f, LocalFile)]
+    [InlineData("cut short", 0.75f, NewestFile)]
+    [InlineData("one bit turned", 0.75f, "device-key")]
+    [InlineData("one bit turned", 1, LocalFile, NewestFile)]
+    public void A_damaged_file_is_put_aside_and_the_best_copy_takes_its_place(string damage, float lastChange, params string[] names)
     {
         var folder = NewFolder();
         using (var player = new PlayerRun(folder))
@@ -144,33 +266,59 @@ public class SavingTests : PlayerTests
             player.Save();
         }
 
-        var file = Path.Combine(folder, "KT_SAVE_C3E71_user_local_2.sav");
-        var text = File.ReadAllText(file);
-        switch (damage)
+        foreach (var file in names.Select(name => Path.Combine(folder, name)))
         {
-            case "cut short":
-                File.WriteAllText(file, text[..(text.Length / 2)]);
-                break;
-            case "one bit turned":
-                File.WriteAllText(file, text[..100] + (char)(text[100] ^ 1) + text[101..]);
-                break;
-            case "empty":
-                File.WriteAllText(file, "");
-                break;
-            default:
-                File.Delete(file);
-                break;
+            var text = File.ReadAllText(file);
+            File.Delete(file);
+            if (damage != "gone")
+            {
+                File.WriteAllText(file, damage switch
+                {
+                    "cut short" => text[..(text.Length / 2)],
+                    "one bit turned" => text[..50] + (char)(text[50] ^ 1) + text[51..],
+                    _ => "",
+                });
+            }
         }
 
         using var next = new PlayerRun(folder);
-        Assert.Equal((damage, 0.5f), (damage, next.User.Settings.MusicVolume));
-        Assert.Equal(damage is "gone" ? 0 : 1, Directory.Exists(Path.Combine(folder, "damaged")) ? Directory.GetFiles(Path.Combine(folder, "damaged")).Length : 0);
+        Assert.Equal((0.5f, lastChange, false), (next.User.Settings.MusicVolume, next.User.Settings.SoundsVolume, next.Backend.IsNewlyCreated));
+        Assert.Equal(damage is "gone" ? 0 : names.Length, Directory.CreateDirectory(Path.Combine(folder, "damaged")).GetFiles().Length);
+    }
+
+    [Fact]
+    public void A_second_start_on_a_profile_is_refused_before_it_touches_anything()
+    {
+        var folder = NewFolder();
+        using var firstGame = new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+
+        Assert.Null(GameHost.Start(new BramblemaneGame(), new RunOptions { ProfileFolder = folder, IsHeadless = true }));
+        Assert.Single(Directory.GetFileSystemEntries(folder));
+    }
+
+    [Fact]
+    public void A_crash_loses_nothing_that_the_disk_has_not_confirmed_yet()
+    {
+        string crashed;
+        using (var player = new PlayerRun(NewFolder()))
+        {
+            Directory.CreateDirectory(Path.Combine(player.Save().Folder, "saves.commit.new"));
+            player.User.Currency.AddSoft(7);
+            player.Play(0.5f).User.Items.AddItem(Carrot);
+            crashed = player.Play(8).CopyAsAfterCrash(NewFolder());
+        }
+
+        using var next = new PlayerRun(crashed);
+        Assert.Equal(("107/100", 1), (next.Coins, next.User.Items.NumberOfItem(Carrot)));
     }
 
     [Fact]
     public void Play_goes_on_while_nothing_can_be_written_and_is_saved_when_it_can()
     {
         var folder = NewFolder();
+        Directory.CreateDirectory(Path.Combine(folder, "logs", "game.log"));
+        Directory.CreateDirectory(Path.Combine(folder, "preferences.json.new"));
+        Directory.CreateDirectory(Path.Combine(folder, NewestFile + ".new"));
         using (var player = new PlayerRun(folder))
         {
             var obstacle = Directory.CreateDirectory(Path.Combine(player.Save().Folder, "KT_SAVE_C3E71_user_vctrans_2.sav.new"));

@@ -1,10 +1,11 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Bramblemane.Game;
 
 /// <summary>
 /// The long random text by which the server knows this profile. It opens the account, so it is made once, kept in the
-/// profile and shown nowhere.
+/// profile and shown nowhere. It is kept twice: with one bit turned it would open a new, empty account.
 /// </summary>
 internal static class DeviceKey
 {
@@ -12,14 +13,23 @@ internal static class DeviceKey
 
     public static string Get()
     {
-        var file = Path.Combine(Profile.Folder, "device-key");
-        if (File.Exists(file) && File.ReadAllText(file) is { Length: Length } known)
+        string[] files = [Path.Combine(Profile.Folder, "device-key"), Path.Combine(Profile.Folder, "device-key.spare")];
+        var stored = Array.ConvertAll(files, file => File.Exists(file) ? File.ReadAllBytes(file) : null);
+        var key = stored.Select(KeyIn).FirstOrDefault(found => found is not null) ?? RandomNumberGenerator.GetHexString(Length);
+        foreach (var (file, text) in files.Zip(stored).Where(copy => KeyIn(copy.Second) != key))
         {
-            return known;
+            if (text is not null && KeyIn(text) is null)
+            {
+                SaveFiles.PutAside(Path.GetFileName(file), text);
+                Log.W("A copy of this profile's key is damaged:", Path.GetFileName(file));
+            }
+
+            SafeFile.WriteAllBytes(file, SaveText.Join([Encoding.ASCII.GetBytes(key)]));
         }
 
-        var key = Convert.ToHexString(RandomNumberGenerator.GetBytes(Length / 2));
-        SafeFile.WriteAllText(file, key);
         return key;
     }
+
+    /// <summary>The first profiles hold the bare key.</summary>
+    private static string? KeyIn(byte[]? text) => text is { Length: Length } ? Encoding.ASCII.GetString(text) : SaveText.Split(text).FirstOrDefault();
 }

@@ -19,6 +19,7 @@ internal sealed class ServerConnection : IDisposable
     private readonly ServerLauncher? _launcher;
     private readonly ConcurrentDictionary<string, string> _unanswered = new();
     private readonly System.Threading.Timer _presence;
+    private readonly Lock _turns = new();
     private Task _last = Task.CompletedTask;
     private volatile string _token = "";
 
@@ -41,9 +42,9 @@ internal sealed class ServerConnection : IDisposable
         _http.Dispose();
     }
 
-    public async Task<LoginReply> LogIn(string deviceKey)
+    public async Task<LoginReply> LogIn()
     {
-        var reply = await Ask<LoginReply>("/login", new { DeviceKey = deviceKey }, "").ConfigureAwait(false);
+        var reply = await Ask<LoginReply>("/login", new { DeviceKey = DeviceKey.Get() }, "").ConfigureAwait(false);
         _token = reply.EntityToken.Token;
 
         // What was never answered is either part of the account just received or will never happen.
@@ -148,16 +149,21 @@ internal sealed class ServerConnection : IDisposable
         return request;
     }
 
+    /// <summary>The later steps of an upload or an order are asked from other threads.</summary>
     private Task<T> InTurn<T>(Func<Task<T>> send)
     {
-        var turn = AfterLast(_last, send);
-        _last = turn;
-        return turn;
+        lock (_turns)
+        {
+            var turn = AfterLast(_last, send);
+            _last = turn;
+            return turn;
+        }
     }
 
     private async Task<T> AfterLast<T>(Task last, Func<Task<T>> send)
     {
-        await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        // Writing and sending a request is no work for the game's thread, even when no other is under way.
+        await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
         for (var tried = 1; ; tried++)
         {
             try

@@ -27,9 +27,12 @@ public sealed partial class BackendManager
         NotFound,
     }
 
-    public void GetPlayerData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null) => GetRecords("GetPlayerData", onComplete, keys);
+    /// <summary>No records come when they have not changed since the version given.</summary>
+    public void GetPlayerData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null, uint? ifChangedFromDataVersion = null) =>
+        GetRecords("GetPlayerData", onComplete, new { Keys = keys?.ToArray(), IfChangedFromDataVersion = ifChangedFromDataVersion });
 
-    public void GetPlayerReadOnlyData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null) => GetRecords("GetPlayerReadOnlyData", onComplete, keys);
+    public void GetPlayerReadOnlyData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null) =>
+        GetRecords("GetPlayerReadOnlyData", onComplete, new { Keys = keys?.ToArray() });
 
     /// <summary>The version is that of the save the records come from; the highest stays with them.</summary>
     public void UpdatePlayerData(OnUpdatePlayerData onComplete, IReadOnlyDictionary<string, string> keysAndData, long dataVersion)
@@ -43,13 +46,13 @@ public sealed partial class BackendManager
     public void GetTitleData(OnGetTitleData onComplete, IEnumerable<string>? keys = null)
     {
         TestConnection("[BackendManager.KeyValue] Not connected");
-        Ask(Connection.Call<Dictionary<string, string>>("GetTitleData", new { Keys = keys }), "",
+        Ask(Connection.Call<Dictionary<string, string>>("GetTitleData", new { Keys = keys?.ToArray() }), "",
             texts => onComplete(true, texts),
             _ => onComplete(false, null));
     }
 
     /// <summary>Replaces one of the player's files. One upload at a time.</summary>
-    public void UpdateFileStorage(OnUpdateFileStorage onComplete, string fileIdentifier, string data)
+    public void UpdateFileStorage(OnUpdateFileStorage onComplete, string fileIdentifier, byte[] data)
     {
         const string Area = "[BackendManager.FileStorage]";
         TestConnection($"{Area} Not connected");
@@ -62,7 +65,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        _upload = new FileUploadRequest(onComplete, fileIdentifier, data);
+        _upload = new FileUploadRequest(onComplete, fileIdentifier);
         Ask(SendFile(fileIdentifier, data), "",
             _ => SetUploadCompleted(FileStorageResult.Success),
             error =>
@@ -104,7 +107,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Tell("UpdateStatistics", new { Statistics = statistics.Select(statistic => new { statistic.Name, statistic.Value }) });
+        Tell("UpdateStatistics", new { Statistics = statistics.Select(statistic => new { statistic.Name, statistic.Value }).ToArray() });
     }
 
     public void SetHarmonyLevelStatistic(Harmony harmony, int value) => SetStatistic([(harmony.BackendStatisticKey, value)]);
@@ -130,18 +133,18 @@ public sealed partial class BackendManager
         }
     }
 
-    private void GetRecords(string operation, OnGetPlayerData onComplete, IEnumerable<string>? keys)
+    private void GetRecords(string operation, OnGetPlayerData onComplete, object arguments)
     {
         TestConnection("[BackendManager.KeyValue] Not connected");
-        Ask(Connection.Call<RecordsReply>(operation, new { Keys = keys }), "",
+        Ask(Connection.Call<RecordsReply>(operation, arguments), "",
             reply => onComplete(true, reply.Data, reply.DataVersion),
             _ => onComplete(false, null, 0));
     }
 
-    private async Task<bool> SendFile(string name, string data)
+    private async Task<bool> SendFile(string name, byte[] data)
     {
         var upload = await Connection.Call<AddressReply>("InitiateFileUpload", new { FileName = name }).ConfigureAwait(false);
-        await Connection.Send(upload.Address, Encoding.UTF8.GetBytes(data)).ConfigureAwait(false);
+        await Connection.Send(upload.Address, data).ConfigureAwait(false);
         await Connection.Call<JsonElement>("FinalizeFileUpload", new { FileName = name }).ConfigureAwait(false);
         return true;
     }
@@ -175,7 +178,7 @@ public sealed partial class BackendManager
         download.OnComplete(result, data);
     }
 
-    private readonly record struct FileUploadRequest(OnUpdateFileStorage OnComplete, string FileIdentifier, string Data);
+    private readonly record struct FileUploadRequest(OnUpdateFileStorage OnComplete, string FileIdentifier);
 
     private readonly record struct FileDownloadRequest(OnGetFileStorage OnComplete, string FileIdentifier);
 }

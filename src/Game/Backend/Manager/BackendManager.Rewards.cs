@@ -92,15 +92,11 @@ public sealed partial class BackendManager
         error => onComplete(false, error, null));
 
     /// <summary>Finishes an ended season: everything not yet claimed comes at once.</summary>
-    public void PurchaseAdventurePassLevels(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevels onComplete) => AskFunction<PassResult>(
-        Connection.CallOnceForPlayer<JsonElement>("PurchaseAdventurePassLevels", new { passId = adventurePassId, expectedPrice }), "purchase_adventure_pass_levels",
-        result => onComplete(true, default, result.user),
-        error => onComplete(false, error, null));
+    public void PurchaseAdventurePassLevels(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevels onComplete) => StartRoutine(
+        CoPurchaseLevels("PurchaseAdventurePassLevels", "purchase_adventure_pass_levels", new { passId = adventurePassId, expectedPrice }, onComplete.Invoke));
 
-    public void PurchaseAdventurePassLevel(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevel onComplete) => AskFunction<PassResult>(
-        Connection.CallOnceForPlayer<JsonElement>("PurchaseAdventurePassLevel", new { passId = adventurePassId, expectedPrice }), "purchase_adventure_pass_level",
-        result => onComplete(true, default, result.user),
-        error => onComplete(false, error, null));
+    public void PurchaseAdventurePassLevel(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevel onComplete) => StartRoutine(
+        CoPurchaseLevels("PurchaseAdventurePassLevel", "purchase_adventure_pass_level", new { passId = adventurePassId, expectedPrice }, onComplete.Invoke));
 
     public void UseAdventurePassLevelToken(OnUseAdventurePassLevelToken onComplete) => AskFunction<PassResult>(
         Connection.CallOnceForPlayer<JsonElement>("UseAdventurePassLevelToken", new object()), "use_adventure_pass_level_token",
@@ -166,6 +162,16 @@ public sealed partial class BackendManager
         long.TryParse(newtime, NumberStyles.Integer, CultureInfo.InvariantCulture, out var ticks)
             ? ticks
             : (Clock.LocalNow.Date.AddDays(1) + Morning - Clock.UtcOffset).Ticks;
+
+    /// <summary>The gems may come from a reward that the account has not been given yet.</summary>
+    private IEnumerator<Wait?> CoPurchaseLevels(string function, string timingId, object arguments, OnPurchaseAdventurePassLevels onComplete)
+    {
+        yield return _storageManager.StartRoutine(_storageManager.CoSendEarnings());
+        AskFunction<PassResult>(
+            Connection.CallOnceForPlayer<JsonElement>(function, arguments), timingId,
+            result => onComplete(true, default, result.user),
+            error => onComplete(false, error, null));
+    }
 
     private int CreditHard(int hard)
     {

@@ -17,6 +17,8 @@ public sealed partial class BackendManager
 
     public delegate void OnGetFriendsHandler(bool success, IReadOnlyList<FriendEntry>? friends);
 
+    public delegate void OnGetRealtimeToken(bool success, string? token);
+
     public delegate void OnCDNStringComplete(bool success, string? text);
 
     public delegate void OnCDNImageComplete(bool success, Texture? image);
@@ -34,11 +36,9 @@ public sealed partial class BackendManager
     public void EventPlayer(string eventName, IReadOnlyDictionary<string, string>? parameters = null) => WriteEvent("WritePlayerEvent", eventName, parameters);
 
     /// <summary>Nothing is pushed to a desktop; the token is accepted so that the feature has its end.</summary>
-    public void RegisterPushAndroid(string token)
-    {
-        TestConnection("Not Connected");
-        Tell("RegisterPush", new { Token = token }, "register_push_android");
-    }
+    public void RegisterPushAndroid(string token) => RegisterPush(token, "register_push_android");
+
+    public void RegisterPushiOS(string token) => RegisterPush(token, "register_push_ios");
 
     public void CreateReportTicket(OnCreatedReportTicket onComplete, string email, string subject, string body, string helpWith)
     {
@@ -75,9 +75,18 @@ public sealed partial class BackendManager
     public void AddFriend(string friendId, OnCompleteHandler onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<JsonElement>("AddFriend", new { friendPlayerId = friendId }), "add_friend",
+        Ask(Connection.CallOnceForPlayer<JsonElement>("AddFriend", new { friendPlayerId = friendId }), "add_friend",
             _ => onComplete(true),
             _ => onComplete(false));
+    }
+
+    /// <summary>What the player shows to be let into rooms; it holds until the next one is asked for.</summary>
+    public void GetRealtimeToken(string applicationId, OnGetRealtimeToken onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(Connection.Call<TokenReply>("GetRealtimeToken", new { ApplicationId = applicationId }), "",
+            reply => onComplete(true, reply.Token),
+            _ => onComplete(false, null));
     }
 
     public void GetCDNFileAs(string cdnPath, OnCDNStringComplete onComplete) =>
@@ -115,6 +124,12 @@ public sealed partial class BackendManager
             var place = await Connection.Call<AddressReply>("GetContentAddress", new { Path = cdnPath }).ConfigureAwait(false);
             return read(await Connection.Fetch(place.Address).ConfigureAwait(false));
         }
+    }
+
+    private void RegisterPush(string token, string timingId)
+    {
+        TestConnection("Not Connected");
+        Tell("RegisterPush", new { Token = token }, timingId);
     }
 
     private void WriteEvent(string operation, string eventName, IReadOnlyDictionary<string, string>? parameters)

@@ -21,6 +21,9 @@ public sealed partial class BackendManager : Component, IInjectable
     [Inject]
     private DatabaseManager _databaseManager = null!;
 
+    [Inject]
+    private TimeManager _timeManager = null!;
+
     private ServerConnection? _connection;
     private string _backendId = "";
     private EntityToken _entityToken = new("", "", "");
@@ -43,8 +46,8 @@ public sealed partial class BackendManager : Component, IInjectable
 
     public bool IsNewlyCreated { get; private set; }
 
-    /// <summary>The player's first day, by the server's date.</summary>
-    public bool IsFirstDayPlaying => AccountInfo.FirstLogin is not { } first || first.Date == Clock.UtcNow.Date;
+    /// <summary>The player's first day, by the game's clock, whose days turn at the player's midnight.</summary>
+    public bool IsFirstDayPlaying => AccountInfo.FirstLogin is not { } first || (first + Clock.UtcOffset).Date == _timeManager.UtcNow().Date;
 
     public PlayerProfile PlayerProfile => Payload.PlayerProfile;
 
@@ -112,7 +115,7 @@ public sealed partial class BackendManager : Component, IInjectable
         _waiting += onComplete;
         if (!isUnderWay)
         {
-            Ask(Connection.LogIn(DeviceKey.Get()), "", OnBackendLogin, OnBackendLoginError);
+            Ask(Connection.LogIn(), "", OnBackendLogin, OnBackendLoginError);
         }
     }
 
@@ -178,6 +181,11 @@ public sealed partial class BackendManager : Component, IInjectable
 
     private void AnswerWaiting(bool success)
     {
+        if (!success || _storageManager.HasTrouble)
+        {
+            _storageManager.ShowWhetherDiskIsFull();
+        }
+
         var waiting = _waiting;
         _waiting = null;
         waiting?.Invoke(success);

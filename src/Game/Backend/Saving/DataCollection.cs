@@ -1,12 +1,13 @@
 using System.Globalization;
 using System.Reflection;
+using System.Text;
 using System.Text.Json;
 
 namespace Bramblemane.Game;
 
 /// <summary>
-/// One storage group: models that are saved together. A save serialises only what was marked since the last one, and
-/// between <see cref="Serialize"/> and <see cref="Unlock"/> another thread may build the text.
+/// One storage group: models that are saved together. <see cref="Serialize"/> only copies those that were marked since the
+/// last save; until <see cref="Unlock"/> another thread may make the text of the copies while play changes the models.
 /// </summary>
 public abstract class DataCollection
 {
@@ -23,8 +24,8 @@ public abstract class DataCollection
         {
             if (field.GetCustomAttribute<StoredAttribute>() is { } stored)
             {
-                var model = field.GetValue(models)!;
-                AddDataItem(stored.Key, () => ModelJson.Write(model), json => ModelJson.ReadInto(model, json)).Model = model;
+                _dataItems.Add(new DataItem(stored.Key, field.GetValue(models)!));
+                _fileBuffer.Add(stored.Key);
             }
         }
     }
@@ -49,6 +50,9 @@ public abstract class DataCollection
 
     public IReadOnlyList<string> ToKeys() => _dataItems.ConvertAll(item => item.Key);
 
+    /// <summary>Makes the first copy of each model, the only slow one, while the player waits for the game anyway.</summary>
+    public void PrepareSaving() => _dataItems.ForEach(item => Guard.Run(item.Key, item.TakeCopy));
+
     public void Serialize()
     {
         if (IsLocked)
@@ -60,33 +64,30 @@ public abstract class DataCollection
         UploadFile = false;
         foreach (var item in _dataItems)
         {
-            item.Saving = DataMonitor.ChangeMode.Unchanged;
             item.WasChanged = item.Monitor.IsChanged || item.Json.Length == 0;
             if (item.WasChanged)
             {
-                item.Saving = item.Monitor.Take();
-                UploadFile |= (item.Saving & DataMonitor.ChangeMode.Upload) != 0;
+                UploadFile |= item.Monitor.DoUpload;
+                item.Monitor.ClearChanged();
 
                 // One model that cannot be written must not keep all others from the disk.
-                Guard.Run(item.Key, () => item.Json = item.ToJson());
+                Guard.Run(item.Key, item.TakeCopy);
             }
         }
     }
 
-    public string BuildAndGet()
+    public byte[] BuildAndGet()
     {
         if (!IsLocked)
         {
             Log.E("Serialize is NOT locked in", Id());
         }
 
-        _fileBuffer.Update(0, DataVersion.ToString(CultureInfo.InvariantCulture));
-        for (var index = 0; index < _dataItems.Count; index++)
+        _fileBuffer.Update(0, Encoding.ASCII.GetBytes(DataVersion.ToString(CultureInfo.InvariantCulture)));
+        foreach (var (index, item) in _dataItems.Index().Where(entry => entry.Item.WasChanged))
         {
-            if (_dataItems[index].WasChanged)
-            {
-                _fileBuffer.Update(index + 1, _dataItems[index].Json);
-            }
+            Guard.Run(item.Key, item.WriteCopy);
+            _fileBuffer.Update(index + 1, item.Json);
         }
 
         return _fileBuffer.Output;
@@ -102,22 +103,13 @@ public abstract class DataCollection
         IsLocked = false;
     }
 
-    /// <summary>Marks again what this pass took, because it did not reach the disk.</summary>
-    public void RestoreMarks()
-    {
-        foreach (var item in _dataItems.Where(item => item.WasChanged))
-        {
-            item.Monitor.Set(item.Saving | DataMonitor.ChangeMode.Save);
-        }
-    }
-
-    /// <summary>The items serialised in this pass, as the server's player data keeps them.</summary>
+    /// <summary>The items of this pass as the server's player data keeps them, once the text is built.</summary>
     public Dictionary<string, string> ToJsonKeyValue(Dictionary<string, string>? output = null)
     {
         output ??= [];
         foreach (var item in _dataItems.Where(item => item.WasChanged))
         {
-            output[item.Key] = item.Json;
+            output[item.Key] = Encoding.UTF8.GetString(item.Json);
         }
 
         return output;
@@ -129,15 +121,7 @@ public abstract class DataCollection
     /// <summary>Takes over a decoded save text. False when it is to be validated and is older than what is here.</summary>
     public bool Deserialize(string[] fields, bool validateVersion)
     {
-        var version = 0L;
-        for (var index = 0; index < fields.Length; index += 2)
-        {
-            if (fields[index] == KeyDataVersion)
-            {
-                version = long.TryParse(fields[index + 1], CultureInfo.InvariantCulture, out var read) ? read : 0;
-            }
-        }
-
+        var version = SaveText.VersionIn(fields);
         if (validateVersion && version < DataVersion)
         {
             return false;
@@ -164,14 +148,6 @@ public abstract class DataCollection
         }
     }
 
-    private DataItem AddDataItem(string key, Func<string> toJson, Action<string> fromJson)
-    {
-        var item = new DataItem(key, toJson, fromJson);
-        _dataItems.Add(item);
-        _fileBuffer.Add(key);
-        return item;
-    }
-
     private void TakeOver(string key, string json)
     {
         var index = _dataItems.FindIndex(item => item.Key == key);
@@ -183,36 +159,36 @@ public abstract class DataCollection
         var item = _dataItems[index];
         try
         {
-            item.FromJson(json);
-            item.Json = json;
-            _fileBuffer.Update(index + 1, json);
+            ModelJson.ReadInto(item.Model, json);
+            item.Json = Encoding.UTF8.GetBytes(json);
+            _fileBuffer.Update(index + 1, item.Json);
         }
         catch (JsonException exception)
         {
-            SaveFiles.PutAside($"{Identifier}-{key}", json);
+            SaveFiles.PutAside($"{Identifier}-{key}", Encoding.UTF8.GetBytes(json));
             Log.W($"{key} in {Id()} is damaged and keeps what it had:", exception.Message);
         }
     }
 
     /// <summary>One stored model.</summary>
-    private sealed class DataItem(string key, Func<string> toJson, Action<string> fromJson)
+    private sealed class DataItem(string key, object model)
     {
+        private readonly Task<ModelCopy.Copier<object>> _copier = Task.Run(() => ModelCopy.For(model.GetType()));
+        private object? _copy;
+
         public string Key => key;
 
-        public Func<string> ToJson => toJson;
-
-        public Action<string> FromJson => fromJson;
-
-        public object? Model { get; set; }
+        public object Model => model;
 
         public DataMonitor Monitor { get; } = new(key);
 
         /// <summary>As last serialised or loaded; empty until then.</summary>
-        public string Json { get; set; } = "";
+        public byte[] Json { get; set; } = [];
 
         public bool WasChanged { get; set; }
 
-        /// <summary>The marks that the pass under way has taken.</summary>
-        public DataMonitor.ChangeMode Saving { get; set; }
+        public void TakeCopy() => _copy = _copier.Result(model, _copy);
+
+        public void WriteCopy() => Json = ModelJson.WriteUtf8(_copy!);
     }
 }

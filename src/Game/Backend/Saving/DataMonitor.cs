@@ -32,11 +32,4 @@ public sealed class DataMonitor(string key)
     public void ClearChanged() => _isChanged = ChangeMode.Unchanged;
 
     public override string ToString() => $"{key} ({_isChanged})";
-
-    internal ChangeMode Take()
-    {
-        var taken = _isChanged;
-        ClearChanged();
-        return taken;
-    }
 }

@@ -1,55 +1,46 @@
 namespace Bramblemane.Game;
 
 /// <summary>Brings one storage group to the server after it was saved here, however long that takes.</summary>
-internal abstract class GroupUpload(DataCollection group, BackendManager backend)
+internal abstract class GroupUpload(DataCollection group, StorageManager storage, BackendManager backend)
 {
     /// <summary>A burst of changes is sent as one.</summary>
     protected const float SecondsAfterSave = 3;
 
     private double _earliest;
-    private bool _isUrgent;
 
     public DataCollection Group => group;
 
-    /// <summary>Something the server must know before the player can spend it there.</summary>
-    public virtual bool HoldsEarnings => false;
+    protected StorageManager Storage => storage;
 
     protected BackendManager Backend => backend;
 
-    /// <summary>How often this group has been written.</summary>
-    protected int Saves { get; private set; }
+    /// <summary>The save that holds what is to be sent. The server must never know more than the disk.</summary>
+    protected int NeededSave { get; set; } = 1;
 
-    protected bool MaySend => backend.IsConnected && (_isUrgent || Clock.RealTime >= _earliest) && !group.HaveChangedData() && !group.IsLocked;
+    protected bool IsOnDisk => storage.LastSave >= NeededSave;
+
+    protected bool IsDue => Clock.RealTime >= _earliest && !group.HaveChangedData() && !group.IsLocked;
 
     public abstract IEnumerator<Wait?> CoRun();
 
-    public virtual void OnSaved(string text) => Saves++;
-
-    public void SendNow() => _isUrgent = true;
+    public abstract void OnSaved(byte[] text, int save);
 
     protected void SendNotBefore(float seconds) => _earliest = Math.Max(_earliest, Clock.RealTime + seconds);
-
-    /// <summary>An answer came, or none will: back to taking time.</summary>
-    protected void EndSend(float secondsToNext)
-    {
-        _isUrgent = false;
-        SendNotBefore(secondsToNext);
-    }
 }
 
 /// <summary>Sends the changed records of the key/value group; newer ones replace those still waiting.</summary>
-internal sealed class RecordsUpload(DataCollection group, BackendManager backend) : GroupUpload(group, backend)
+internal sealed class RecordsUpload(DataCollection group, StorageManager storage, BackendManager backend) : GroupUpload(group, storage, backend)
 {
     private const float UploadRetrySeconds = 2;
 
     private Dictionary<string, string> _waiting = [];
     private long _version;
 
-    public override void OnSaved(string text)
+    public override void OnSaved(byte[] text, int save)
     {
-        base.OnSaved(text);
         if (Group.UploadFile)
         {
+            NeededSave = save;
             Group.ToJsonKeyValue(_waiting);
             _version = Group.DataVersion;
         }
@@ -59,7 +50,7 @@ internal sealed class RecordsUpload(DataCollection group, BackendManager backend
     {
         while (true)
         {
-            if (_waiting.Count == 0 || !MaySend)
+            if (_waiting.Count == 0 || !IsDue || !IsOnDisk)
             {
                 yield return null;
                 continue;
@@ -80,24 +71,24 @@ internal sealed class RecordsUpload(DataCollection group, BackendManager backend
                     _waiting.TryAdd(key, json);
                 }
 
-                EndSend(UploadRetrySeconds);
+                SendNotBefore(UploadRetrySeconds);
             }
         }
     }
 }
 
 /// <summary>Sends the whole save text, always the newest, never a queue of them.</summary>
-internal sealed class FileUpload(DataCollection group, BackendManager backend) : GroupUpload(group, backend)
+internal sealed class FileUpload(DataCollection group, StorageManager storage, BackendManager backend) : GroupUpload(group, storage, backend)
 {
     private const float SecondsAfterSend = 10;
 
-    private string? _waiting;
+    private byte[]? _waiting;
 
-    public override void OnSaved(string text)
+    public override void OnSaved(byte[] text, int save)
     {
-        base.OnSaved(text);
         if (Group.UploadFile)
         {
+            NeededSave = save;
             _waiting = text;
             SendNotBefore(SecondsAfterSave);
         }
@@ -107,7 +98,7 @@ internal sealed class FileUpload(DataCollection group, BackendManager backend) :
     {
         while (true)
         {
-            if (_waiting is not { } sending || !MaySend)
+            if (_waiting is not { } sending || !IsDue || !IsOnDisk)
             {
                 yield return null;
                 continue;
@@ -122,7 +113,7 @@ internal sealed class FileUpload(DataCollection group, BackendManager backend) :
                 _waiting ??= sending;
             }
 
-            EndSend(SecondsAfterSend);
+            SendNotBefore(SecondsAfterSend);
         }
     }
 }
@@ -131,11 +122,15 @@ internal sealed class FileUpload(DataCollection group, BackendManager backend) :
 /// Sends changes instead of sums. What is sent, and under which number, is saved before it goes out: whatever
 /// crashes, the same change is asked for again under the same number and counts once.
 /// </summary>
-internal abstract class ChangesUpload(DataCollection group, BackendManager backend) : GroupUpload(group, backend)
+internal abstract class ChangesUpload(DataCollection group, StorageManager storage, BackendManager backend) : GroupUpload(group, storage, backend)
 {
     private const float SecondsAfterSend = 5;
 
-    public override bool HoldsEarnings => HasChanges || HasBegun;
+    /// <summary>Something the server must know before the player can spend it there.</summary>
+    public bool HoldsEarnings => HasChanges || HasBegun;
+
+    /// <summary>The player waits for it. Ends when a send fails.</summary>
+    public bool IsUrgent { get; set; }
 
     /// <summary>The server has not accepted everything yet.</summary>
     protected abstract bool HasChanges { get; }
@@ -143,30 +138,31 @@ internal abstract class ChangesUpload(DataCollection group, BackendManager backe
     /// <summary>A part of the changes has its number.</summary>
     protected abstract bool HasBegun { get; }
 
-    public override void OnSaved(string text)
-    {
-        base.OnSaved(text);
-        SendNotBefore(SecondsAfterSave);
-    }
+    /// <summary>
+    /// The changes take something that the account may not have been given yet. No account goes below nothing, so sent now
+    /// they would cost less, and the player would have it again.
+    /// </summary>
+    protected abstract bool SpendsUncredited { get; }
+
+    public override void OnSaved(byte[] text, int save) => SendNotBefore(SecondsAfterSave);
 
     public override IEnumerator<Wait?> CoRun()
     {
         while (true)
         {
-            if (!HoldsEarnings || !MaySend)
+            yield return null;
+            if (!HoldsEarnings || !(IsUrgent || IsDue) || (!HasBegun && SpendsUncredited))
             {
-                yield return null;
                 continue;
             }
 
             if (!HasBegun)
             {
                 Begin();
-
-                var before = Saves;
-                yield return Wait.Until(() => Saves > before);
+                NeededSave = Storage.NextSave;
             }
 
+            yield return Wait.Until(() => IsOnDisk);
             bool? isAccepted = null;
             Send(success => isAccepted = success);
             yield return Wait.Until(() => isAccepted is not null);
@@ -175,7 +171,8 @@ internal abstract class ChangesUpload(DataCollection group, BackendManager backe
                 Settle();
             }
 
-            EndSend(SecondsAfterSend);
+            IsUrgent &= isAccepted == true;
+            SendNotBefore(SecondsAfterSend);
         }
     }
 
@@ -188,11 +185,14 @@ internal abstract class ChangesUpload(DataCollection group, BackendManager backe
     protected abstract void Settle();
 }
 
-internal sealed class CurrencyUpload(DataCollection group, BackendManager backend, VirtualCurrencyModel model) : ChangesUpload(group, backend)
+internal sealed class CurrencyUpload(DataCollection group, StorageManager storage, BackendManager backend, VirtualCurrencyModel model)
+    : ChangesUpload(group, storage, backend)
 {
     protected override bool HasChanges => model.SoftToSend != 0;
 
     protected override bool HasBegun => model.SendingNumber.Length > 0;
+
+    protected override bool SpendsUncredited => model.SoftToSend < 0 && (Storage.AwaitsRewards || Storage.AwaitsItems);
 
     protected override void Begin()
     {
@@ -211,11 +211,14 @@ internal sealed class CurrencyUpload(DataCollection group, BackendManager backen
     }
 }
 
-internal sealed class ItemsUpload(DataCollection group, BackendManager backend, ItemsModel model) : ChangesUpload(group, backend)
+internal sealed class ItemsUpload(DataCollection group, StorageManager storage, BackendManager backend, ItemsModel model)
+    : ChangesUpload(group, storage, backend)
 {
     protected override bool HasChanges => model.ToSend.Exists(entry => entry.Count != 0);
 
     protected override bool HasBegun => model.SendingNumber.Length > 0;
+
+    protected override bool SpendsUncredited => model.ToSend.Exists(entry => entry.Count < 0) && Storage.AwaitsRewards;
 
     protected override void Begin()
     {

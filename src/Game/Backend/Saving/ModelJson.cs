@@ -22,6 +22,8 @@ public static class ModelJson
 
     public static string Write(object model) => JsonSerializer.Serialize(model, model.GetType(), Options);
 
+    public static byte[] WriteUtf8(object model) => JsonSerializer.SerializeToUtf8Bytes(model, model.GetType(), Options);
+
     /// <summary>Throws a <see cref="JsonException"/> for a text that is no JSON object; nothing has changed then.</summary>
     public static void ReadInto(object model, string json)
     {

@@ -52,6 +52,11 @@ internal sealed class RewardPackageCollector(StorageManager storage, BackendMana
 
     private PendingReward? Next()
     {
+        if (!rewards.HaveQuestData && !rewards.HaveHarmonyRewardsData)
+        {
+            return null;
+        }
+
         foreach (var reward in rewards.Pending())
         {
             if (_invalids.GetValueOrDefault(reward.RequestNumber) < MaxRetries)

@@ -1,3 +1,5 @@
+using System.Buffers.Text;
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -9,45 +11,59 @@ namespace Bramblemane.Game;
 /// </summary>
 public static class SaveText
 {
-    private const string ChecksumKey = "__CS";
-    private static readonly string EncodedChecksumKey = Encode(ChecksumKey);
+    private static readonly byte[] EncodedChecksumKey = Encode("__CS"u8);
+    private static readonly int SealLength = SealOf([]).Length;
 
-    public static string Encode(string text) =>
-        Convert.ToBase64String(Encoding.UTF8.GetBytes(text)).Replace('/', '_').Replace('+', '-');
-
-    public static string Join(IEnumerable<string> encodedFields)
+    public static byte[] Encode(ReadOnlySpan<byte> text)
     {
-        var text = string.Join(',', encodedFields);
-        return $"{text},{EncodedChecksumKey},{ChecksumOf(text)}";
+        var encoded = new byte[(text.Length + 2) / 3 * 4];
+        encoded.AsSpan(Base64Url.EncodeToUtf8(text, encoded)).Fill((byte)'=');
+        return encoded;
     }
 
-    /// <summary>False for a text that is cut short, altered or no save at all; nothing of it is to be used then.</summary>
-    public static bool TryDecodeJson(string text, out string[] fields)
+    /// <summary>The parts one after the other, and their checksum.</summary>
+    public static byte[] Join(IReadOnlyList<byte[]> parts, char separator = ',')
     {
-        fields = text.Split(',');
-        if (fields.Length % 2 != 0 || !IsWhole(text, fields))
+        var text = new byte[parts.Sum(part => part.Length + 1) - 1 + SealLength];
+        var end = 0;
+        foreach (var part in parts)
+        {
+            part.CopyTo(text, end);
+            end += part.Length;
+            text[end++] = (byte)separator;
+        }
+
+        SealOf(text.AsSpan(0, end - 1)).CopyTo(text, end - 1);
+        return text;
+    }
+
+    /// <summary>A text without its checksum is never whole: nothing tells it from one that was cut short.</summary>
+    public static bool IsWhole(ReadOnlySpan<byte> text) => text.Length >= SealLength && text.EndsWith(SealOf(text[..^SealLength]));
+
+    /// <summary>What was joined, or nothing for a text that is not whole.</summary>
+    public static string[] Split(ReadOnlySpan<byte> text, char separator = ',') =>
+        IsWhole(text) ? Encoding.ASCII.GetString(text[..^SealLength]).Split(separator) : [];
+
+    /// <summary>False for a text that is cut short, altered or no save at all; nothing of it is to be used then.</summary>
+    public static bool TryDecodeJson(ReadOnlySpan<byte> text, out string[] fields)
+    {
+        fields = Split(text);
+        if (fields.Length == 0 || fields.Length % 2 != 0 || !Array.TrueForAll(fields, field => Base64Url.IsValid(field)))
         {
             return false;
         }
 
-        try
-        {
-            for (var index = 0; index < fields.Length; index++)
-            {
-                fields[index] = Encoding.UTF8.GetString(Convert.FromBase64String(fields[index].Replace('_', '/').Replace('-', '+')));
-            }
-        }
-        catch (FormatException)
-        {
-            return false;
-        }
-
+        fields = Array.ConvertAll(fields, field => Encoding.UTF8.GetString(Base64Url.DecodeFromChars(field)));
         return true;
     }
 
-    /// <summary>Texts without a checksum are taken as they are.</summary>
-    private static bool IsWhole(string text, string[] fields) =>
-        fields[^2] != EncodedChecksumKey || fields[^1] == ChecksumOf(text[..^(fields[^1].Length + fields[^2].Length + 2)]);
+    /// <summary>0 for decoded fields without a version that can be read.</summary>
+    public static long VersionIn(string[] fields) =>
+        fields.Chunk(2).LastOrDefault(pair => pair[0] == DataCollection.KeyDataVersion) is { } pair
+        && long.TryParse(pair[1], CultureInfo.InvariantCulture, out var version)
+            ? version
+            : 0;
 
-    private static string ChecksumOf(string text) => Encode(Convert.ToHexString(SHA256.HashData(Encoding.ASCII.GetBytes(text))));
+    private static byte[] SealOf(ReadOnlySpan<byte> text) =>
+        [(byte)',', .. EncodedChecksumKey, (byte)',', .. Encode(Encoding.ASCII.GetBytes(Convert.ToHexString(SHA256.HashData(text))))];
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Bramblemane.Game;
 
@@ -15,11 +16,17 @@ public sealed class StorageManager : Component, IInjectable
     private const float SecondsBetweenSaves = 0.25f;
     private const float SecondsBetweenFailedSaves = 5;
 
+    /// <summary>With less room than this, the disk is taken for the reason why the server lets nobody in.</summary>
+    private const long LeastFreeBytes = 1024 * 1024;
+
+    private readonly SaveFiles _files = new();
     private readonly List<DataCollection> _monitored = [];
     private readonly List<GroupUpload> _uploads = [];
     private List<DataCollection> _saving = [];
     private RewardPackageCollector? _collector;
-    private Task? _writing;
+    private Task _keeping = Task.CompletedTask;
+    private Task _flushing = Task.CompletedTask;
+    private int _lastKept;
 
     [Inject]
     private BackendManager _backendManager = null!;
@@ -36,11 +43,19 @@ public sealed class StorageManager : Component, IInjectable
     /// <summary>The number of the save that will hold what changes now.</summary>
     public int NextSave { get; private set; } = 1;
 
-    /// <summary>The number of the last save that reached the disk.</summary>
+    /// <summary>The number of the last save that is on the disk for good.</summary>
     public int LastSave { get; private set; }
 
     /// <summary>Everything that changed is on the disk.</summary>
-    public bool IsSaved => _writing is null && !_monitored.Exists(group => group.HaveChangedData());
+    public bool IsSaved => LastSave == NextSave - 1 && !HasChanges;
+
+    /// <summary>The player has been given rewards that the account does not hold yet.</summary>
+    internal bool AwaitsRewards => _collector?.HoldsEarnings == true;
+
+    /// <summary>The account has not heard of all items yet, nor of the coins inside some of them.</summary>
+    internal bool AwaitsItems => _uploads.Exists(upload => upload is ItemsUpload { HoldsEarnings: true });
+
+    private bool HasChanges => _monitored.Exists(group => group.HaveChangedData());
 
     public static string GetSavePath(string identifier) =>
         Path.Combine(Profile.Folder, string.Format(CultureInfo.InvariantCulture, "{0}_{1}.{2}", SavePrefix, identifier, SaveExt));
@@ -50,23 +65,22 @@ public sealed class StorageManager : Component, IInjectable
     protected override void OnDestroy()
     {
         // The last steps of a run are saved like all others.
-        if (_writing is not null)
+        Task.WaitAny(Task.WhenAll(_keeping, _flushing));
+        _saving.ForEach(group => group.Unlock());
+        try
         {
-            Task.WaitAny(_writing);
-            EndSave(_writing.IsCompletedSuccessfully);
+            SaveToFile(_monitored.FindAll(group => group.HaveChangedData()));
         }
-
-        var changed = _monitored.FindAll(group => group.HaveChangedData());
-        if (changed.Count > 0)
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
-            Guard.Run(this, () => SaveFiles.Write(Prepare(changed)()));
+            Log.W("The last save fails:", exception.Message);
         }
     }
 
-    /// <summary>False when there is no such file, or none that can be read; the group is as it was then.</summary>
-    public static bool LoadFromFile(string identifier, DataCollection collection, bool validateVersion)
+    /// <summary>False for a text that cannot be read; the group is as it was then, and also when the text is too old.</summary>
+    public static bool LoadFromMemory(ReadOnlySpan<byte> text, DataCollection collection, bool validateVersion)
     {
-        if (SaveFiles.Read(GetSavePath(identifier)) is not { } fields)
+        if (!SaveText.TryDecodeJson(text, out var fields))
         {
             return false;
         }
@@ -75,40 +89,22 @@ public sealed class StorageManager : Component, IInjectable
         return true;
     }
 
+    /// <summary>Reads the groups from this device. One without a file that can be read stays as it was.</summary>
+    public void LoadFromFile(params IReadOnlyList<DataCollection> groups)
+    {
+        var texts = _files.Read(groups.Select(group => group.Identifier));
+        foreach (var group in groups)
+        {
+            LoadFromMemory(texts.GetValueOrDefault(group.Identifier), group, validateVersion: false);
+        }
+    }
+
     /// <summary>
     /// Takes over the server's copy of a file group, unless the one here is newer: then that is sent as soon as the
     /// group is monitored. False in <paramref name="result"/> when the server gave no answer to build on.
     /// </summary>
-    public IEnumerator<Wait?> CoLoadFromFileStorage(DataCollection collection, LoadResultContainer result)
-    {
-        var answered = BackendManager.FileStorageResult.Undefined;
-        string? text = null;
-        _backendManager.GetFileStorage((success, data) => (answered, text) = (success, data), collection.Identifier);
-        yield return Wait.Until(() => answered != BackendManager.FileStorageResult.Undefined);
-        result.Success = answered != BackendManager.FileStorageResult.Failed;
-        if (answered != BackendManager.FileStorageResult.Success)
-        {
-            if (answered == BackendManager.FileStorageResult.NotFound)
-            {
-                // An earlier run may have ended before its first upload.
-                collection.MarkAll();
-            }
-
-            yield break;
-        }
-
-        if (!SaveText.TryDecodeJson(text ?? "", out var fields))
-        {
-            // Nobody can repair a damaged copy by trying again; what is here goes on and replaces it.
-            SaveFiles.PutAside(collection.Identifier + "-server", text ?? "");
-            Log.W("The server's copy of a save is damaged:", collection.Identifier);
-            collection.MarkAll();
-        }
-        else if (!collection.Deserialize(fields, validateVersion: true))
-        {
-            collection.MarkAll();
-        }
-    }
+    public Routine LoadFromFileStorageAsync(DataCollection collection, LoadResultContainer result) =>
+        StartRoutine(CoLoadFromFileStorage(collection, result));
 
     /// <summary>
     /// Takes over the records that came with the login, unless those here are newer and were never sent. After a reset
@@ -127,26 +123,36 @@ public sealed class StorageManager : Component, IInjectable
     }
 
     /// <summary>Writes groups at once, in the calling step.</summary>
-    public static void SaveToFile(params IReadOnlyList<DataCollection> groups)
+    public void SaveToFile(params IReadOnlyList<DataCollection> groups)
     {
-        SaveFiles.Write(Prepare(groups)());
-        foreach (var group in groups)
+        if (groups.Count > 0)
         {
-            group.Unlock();
+            Serialize(groups);
+            Keep(groups);
+            foreach (var group in groups)
+            {
+                group.Unlock();
+            }
         }
+
+        _files.Flush();
     }
+
+    /// <summary>The server of this machine lets nobody in on a full disk, and a word about the connection would mislead then.</summary>
+    public void ShowWhetherDiskIsFull() =>
+        ShowTrouble(new DriveInfo(Profile.Folder).AvailableFreeSpace < LeastFreeBytes ? "The disk is full." : null);
 
     public void AddFileSaveMonitor(DataCollection collection) => Monitor(collection, null);
 
-    public void AddKeyValueMonitor(DataCollection collection) => Monitor(collection, new RecordsUpload(collection, _backendManager));
+    public void AddKeyValueMonitor(DataCollection collection) => Monitor(collection, new RecordsUpload(collection, this, _backendManager));
 
-    public void AddFileStorageMonitor(DataCollection collection) => Monitor(collection, new FileUpload(collection, _backendManager));
+    public void AddFileStorageMonitor(DataCollection collection) => Monitor(collection, new FileUpload(collection, this, _backendManager));
 
     public void AddCurrencyMonitor(DataCollection collection, VirtualCurrencyModel model) =>
-        Monitor(collection, new CurrencyUpload(collection, _backendManager, model));
+        Monitor(collection, new CurrencyUpload(collection, this, _backendManager, model));
 
     public void AddItemsMonitor(DataCollection collection, ItemsModel model) =>
-        Monitor(collection, new ItemsUpload(collection, _backendManager, model));
+        Monitor(collection, new ItemsUpload(collection, this, _backendManager, model));
 
     public void AddRewardPackageMonitor(RewardPackageController controller)
     {
@@ -159,16 +165,18 @@ public sealed class StorageManager : Component, IInjectable
     {
         const float MostSeconds = 5;
         var last = Clock.RealTime + MostSeconds;
-        _uploads.ForEach(upload => upload.SendNow());
-        while ((_collector?.HoldsEarnings == true || _uploads.Exists(upload => upload.HoldsEarnings)) && Clock.RealTime < last)
+        var earnings = _uploads.OfType<ChangesUpload>().ToList();
+        earnings.ForEach(upload => upload.IsUrgent = true);
+        while ((AwaitsRewards || earnings.Exists(upload => upload.HoldsEarnings)) && Clock.RealTime < last)
         {
             _collector?.SendNow();
             yield return null;
         }
+
+        earnings.ForEach(upload => upload.IsUrgent = false);
     }
 
-    /// <summary>The text building that is left for another thread once the models are read.</summary>
-    private static Func<List<(string Path, string Text)>> Prepare(IReadOnlyList<DataCollection> groups)
+    private static void Serialize(IReadOnlyList<DataCollection> groups)
     {
         foreach (var group in groups)
         {
@@ -176,8 +184,40 @@ public sealed class StorageManager : Component, IInjectable
             group.DataVersion = Math.Max(group is MonitorUserDataKeyValueStorage ? 0 : Clock.UtcNow.Ticks, group.DataVersion + 1);
             group.Serialize();
         }
+    }
 
-        return () => [.. groups.Select(group => (GetSavePath(group.Identifier), group.BuildAndGet()))];
+    private byte[][] Keep(IReadOnlyList<DataCollection> groups)
+    {
+        byte[][] texts = [.. groups.Select(group => group.BuildAndGet())];
+        _files.Keep(groups.Select(group => group.Identifier).Zip(texts));
+        return texts;
+    }
+
+    private IEnumerator<Wait?> CoLoadFromFileStorage(DataCollection collection, LoadResultContainer result)
+    {
+        var answered = BackendManager.FileStorageResult.Undefined;
+        string? data = null;
+        _backendManager.GetFileStorage((success, text) => (answered, data) = (success, text), collection.Identifier);
+        yield return Wait.Until(() => answered != BackendManager.FileStorageResult.Undefined);
+        result.Success = answered != BackendManager.FileStorageResult.Failed;
+        if (!result.Success)
+        {
+            yield break;
+        }
+
+        var text = Encoding.UTF8.GetBytes(data ?? "");
+        var isWhole = SaveText.TryDecodeJson(text, out var fields);
+        if (!isWhole && answered == BackendManager.FileStorageResult.Success)
+        {
+            // Nobody can repair a damaged copy by trying again; what is here goes on and replaces it.
+            SaveFiles.PutAside(collection.Identifier + "-server", text);
+            Log.W("The server's copy of a save is damaged:", collection.Identifier);
+        }
+
+        if (!isWhole || !collection.Deserialize(fields, validateVersion: true))
+        {
+            collection.MarkAll();
+        }
     }
 
     private void Monitor(DataCollection collection, GroupUpload? upload)
@@ -185,8 +225,10 @@ public sealed class StorageManager : Component, IInjectable
         if (_monitored.Count == 0)
         {
             StartRoutine(CoSave());
+            StartRoutine(CoFlush());
         }
 
+        collection.PrepareSaving();
         _monitored.Add(collection);
         if (upload is not null)
         {
@@ -200,48 +242,62 @@ public sealed class StorageManager : Component, IInjectable
         while (true)
         {
             yield return null;
-            _saving = _monitored.FindAll(group => group.HaveChangedData());
-            if (_saving.Count == 0)
+            if (!HasChanges)
             {
                 continue;
             }
 
             var save = NextSave++;
-            var build = Prepare(_saving);
-            List<(string Path, string Text)> files = [];
-            _writing = Task.Run(() => SaveFiles.Write(files = build()));
-            yield return Wait.For(_writing);
-            var failure = _writing.Exception?.InnerException;
-            EndSave(failure is null);
-            LastSave = failure is null ? save : LastSave;
-            foreach (var (group, file) in failure is null ? _saving.Zip(files) : [])
+            var pause = Wait.RealSeconds(SecondsBetweenSaves);
+            var groups = _saving = _monitored.FindAll(group => group.HaveChangedData());
+            Serialize(groups);
+            var keeping = Task.Run(() => Keep(groups));
+            _keeping = keeping;
+            yield return Wait.For(keeping);
+
+            _saving = [];
+            _lastKept = save;
+            foreach (var (group, text) in groups.Zip(keeping.Result))
             {
-                _uploads.Find(upload => upload.Group == group)?.OnSaved(file.Text);
+                _uploads.Find(upload => upload.Group == group)?.OnSaved(text, save);
+                group.Unlock();
             }
 
-            ShowTrouble(failure);
-            yield return Wait.RealSeconds(failure is null ? SecondsBetweenSaves : SecondsBetweenFailedSaves);
+            yield return pause;
         }
     }
 
-    private void EndSave(bool isWritten)
+    /// <summary>Runs beside the saves, so that a slow disk never holds up the next one.</summary>
+    private IEnumerator<Wait?> CoFlush()
     {
-        _writing = null;
-        foreach (var group in _saving)
+        while (true)
         {
-            group.Unlock();
-            if (!isWritten)
+            yield return null;
+            if (LastSave == _lastKept)
             {
-                group.RestoreMarks();
+                continue;
+            }
+
+            var save = _lastKept;
+            _flushing = Task.Run(_files.Flush);
+            yield return Wait.For(_flushing);
+            ShowTrouble(_flushing.Exception?.InnerException?.Message);
+            if (HasTrouble)
+            {
+                yield return Wait.RealSeconds(SecondsBetweenFailedSaves);
+            }
+            else
+            {
+                LastSave = save;
             }
         }
     }
 
-    private void ShowTrouble(Exception? failure)
+    private void ShowTrouble(string? failure)
     {
         if (failure is not null && _shownSign is null)
         {
-            Log.W("Saving fails and will be tried again:", failure.Message);
+            Log.W("Saving fails and will be tried again:", failure);
             _shownSign = _troubleSign.Instantiate();
             _shownSign.KeepForWholeRun();
         }

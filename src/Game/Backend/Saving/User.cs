@@ -104,19 +104,19 @@ public sealed class User
     /// <summary>Joins what is on this device with what came from the server. May be run again after it answered false.</summary>
     public IEnumerator<Wait?> LoadOnline(Action<bool> onComplete)
     {
-        if (_backendManager.ResetSave)
+        if (!TryLoadLocalStorage())
         {
-            ClearLocalStorage();
+            onComplete(false);
+            yield break;
         }
 
-        LoadLocalStorage();
         LoadOnlineCurrency();
         LoadOnlineName();
         LoadOnlineItems();
         _storageManager.LoadFromKeyValue(_monitorKeyValueStorage);
 
         var result = new LoadResultContainer();
-        yield return _storageManager.StartRoutine(_storageManager.CoLoadFromFileStorage(_monitorFileObjectStorage, result));
+        yield return _storageManager.LoadFromFileStorageAsync(_monitorFileObjectStorage, result);
         if (!result.Success)
         {
             onComplete(false);
@@ -145,14 +145,28 @@ public sealed class User
     }
 
     /// <summary>Writes five fresh saves over the old ones.</summary>
-    public void ClearLocalStorage() => StorageManager.SaveToFile(Groups);
+    public void ClearLocalStorage() => _storageManager.SaveToFile(Groups);
 
-    public void LoadLocalStorage()
+    public void LoadLocalStorage() => _storageManager.LoadFromFile(Groups);
+
+    /// <summary>A save that the disk will not hand out is not a missing one: playing on would write over it.</summary>
+    private bool TryLoadLocalStorage()
     {
-        SaveFiles.Recover();
-        foreach (var group in Groups)
+        try
         {
-            StorageManager.LoadFromFile(group.Identifier, group, validateVersion: false);
+            if (_backendManager.ResetSave)
+            {
+                ClearLocalStorage();
+            }
+
+            LoadLocalStorage();
+            return true;
+        }
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
+        {
+            Log.W("The saves cannot be opened:", exception.Message);
+            _storageManager.ShowWhetherDiskIsFull();
+            return false;
         }
     }
 
@@ -199,8 +213,6 @@ public sealed class User
         {
             ItemsModel.Add(model.Items, change.Id, change.Count);
         }
-
-        model.Items.RemoveAll(entry => entry.Count <= 0);
     }
 
     /// <summary>
@@ -227,6 +239,9 @@ public sealed class User
         {
             AddBundle(catalog.FirstOrDefault(item => item.ItemClass == "Pick Up Item" && item.ItemId == found.Id)?.Bundle, found.Count);
         }
+
+        // Only now: what was used up may have come from a reward.
+        _modelVirtualItemsStorage.ItemsModel.Items.RemoveAll(entry => entry.Count <= 0);
     }
 
     private void AddBundle(CatalogBundle? bundle, int count)
