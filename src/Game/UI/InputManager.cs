@@ -109,7 +109,7 @@ public sealed class InputManager : Component, IInjectable
         _dataList.Clear();
         foreach (var pointer in _pointers)
         {
-            if (Follow(pointer) is { } data && !_dataList.Contains(data))
+            if (Follow(pointer) is { } data)
             {
                 _dataList.Add(data);
             }
@@ -117,18 +117,19 @@ public sealed class InputManager : Component, IInjectable
 
         foreach (var pointer in _pointers)
         {
-            if (_fingers.TryGetValue(pointer.Id, out var data))
+            if (!_fingers.TryGetValue(pointer.Id, out var data))
             {
-                Send(data, pointer.Phase);
+                continue;
             }
-        }
 
-        foreach (var pointer in _pointers)
-        {
-            if (pointer.IsLeaving && _fingers.Remove(pointer.Id, out var data))
+            // Whoever registers on hearing of a release must not cancel that pointer as well.
+            if (pointer.IsLeaving)
             {
+                _fingers.Remove(pointer.Id);
                 _pool.Push(data);
             }
+
+            Send(data, pointer.Phase);
         }
     }
 
@@ -154,17 +155,15 @@ public sealed class InputManager : Component, IInjectable
     {
         FingersDown += Devices.IsHeld(button) ? 1 : 0;
 
-        // A quick click goes down and up within one step.
         if (Devices.WentDown(button))
         {
             _pointers.Add(new PointerNow(id, TouchPhase.Began, Devices.MousePosition));
         }
-
-        if (Devices.WentUp(button))
+        else if (Devices.WentUp(button))
         {
             _pointers.Add(new PointerNow(id, TouchPhase.Ended, Devices.MousePosition));
         }
-        else if (Devices.IsHeld(button) && !Devices.WentDown(button))
+        else if (Devices.IsHeld(button))
         {
             _pointers.Add(new PointerNow(id, TouchPhase.Moved, Devices.MousePosition));
         }
@@ -211,6 +210,9 @@ public sealed class InputManager : Component, IInjectable
     {
         switch (phase)
         {
+            case TouchPhase.Began or TouchPhase.Moved or TouchPhase.Stationary when data.Canceled:
+                // An earlier receiver has just taken it away, and everybody has heard so.
+                break;
             case TouchPhase.Began:
                 receiver.OnInputDown(data, _dataList);
                 break;

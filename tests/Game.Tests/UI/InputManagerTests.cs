@@ -65,6 +65,42 @@ public sealed class InputManagerTests
         Assert.Equal([false, true, false], changes);
     }
 
+    [Theory]
+    [InlineData("down", "down up!", "up!")]
+    [InlineData("up", "down update up", "down update up")]
+    public void A_receiver_may_hand_over_while_it_listens_and_no_finger_stays_down(string when, string heard, string heardBeside)
+    {
+        using var run = Start();
+        var (first, next, additive) = (new Listener(), new Listener(), new Listener());
+        first.Heard += what =>
+        {
+            if (what == when)
+            {
+                Manager.Register(next);
+            }
+        };
+        Manager.Register(first);
+        Manager.Register(additive, additiveReceiver: true);
+        Press(run);
+        Release(run);
+        Assert.Equal((heard, heardBeside, ""), (first.Take(), additive.Take(), next.Take()));
+    }
+
+    [Fact]
+    public void Each_press_is_measured_from_its_own_beginning()
+    {
+        using var run = Start();
+        var listener = new Listener();
+        Manager.Register(listener);
+        run.Drag(new Vector2(50, 50), new Vector2(80, 90), seconds: 1);
+        Assert.Equal(50, listener.Lifted.Way, 0.01f);
+        Assert.InRange(listener.Lifted.Seconds, 1, 1.1f);
+
+        run.Tap(new Vector2(300, 300));
+        Assert.Equal(0, listener.Lifted.Way);
+        Assert.InRange(listener.Lifted.Seconds, 0, Manager.StandardClickDuration);
+    }
+
     private static GameRun Start()
     {
         var run = GameRun.OfEmptyScene();
@@ -103,6 +139,10 @@ public sealed class InputManagerTests
     {
         private readonly List<string> _heard = [];
 
+        public event Action<string>? Heard;
+
+        public (float Seconds, float Way) Lifted { get; private set; }
+
         public string Take()
         {
             var heard = string.Join(' ', _heard);
@@ -110,7 +150,7 @@ public sealed class InputManagerTests
             return heard;
         }
 
-        public void OnInputDown(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList) => _heard.Add("down");
+        public void OnInputDown(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList) => Note("down");
 
         public void OnInputUpdate(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList)
         {
@@ -120,6 +160,16 @@ public sealed class InputManagerTests
             }
         }
 
-        public void OnInputUp(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList) => _heard.Add(data.Canceled ? "up!" : "up");
+        public void OnInputUp(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList)
+        {
+            Lifted = (data.TimeSinceDown, data.DeltaDistanceSinceDown);
+            Note(data.Canceled ? "up!" : "up");
+        }
+
+        private void Note(string what)
+        {
+            _heard.Add(what);
+            Heard?.Invoke(what);
+        }
     }
 }
