@@ -10,6 +10,7 @@ public sealed class WindowTests
         bare: {is: WindowHandle, template: TestWindow, keepWindowsVisible: yes}
         TestHud: {is: Template, Canvas: {}, LevelMapHUD: {}}
         world: {is: HUDHandle, template: TestHud}
+        map: {is: HUDHandle, template: TestHud}
         extra: {is: HUDHandle, template: TestHud, keepHUDSVisible: yes}
         """;
 
@@ -34,6 +35,9 @@ public sealed class WindowTests
     [InlineData("hud:extra plain close:0", "", "world extra")]
     [InlineData("hud:world", "", "world")]
     [InlineData("hud:extra unhud:extra", "", "world")]
+    [InlineData("hud:map", "", "map")]
+    [InlineData("hud:map unhud:map", "", "world")]
+    [InlineData("hud:map plain unhud:map", "plain", "")]
     [InlineData("scene plain", "plain", "")]
     [InlineData("scene plain unscene", "plain", "")]
     [InlineData("scene plain unscene close:0", "", "world")]
@@ -93,6 +97,7 @@ public sealed class WindowTests
         run.Step();
         Assert.Equal(windowsInView, string.Join(' ', All<TestWindow>().Where(window => window.SceneObject.IsActive).Select(window => window.Title)));
         Assert.Equal(hudsInView.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, All<HUD>().Count(hud => hud.IsVisible));
+        Assert.Equal(Enumerable.Range(2, Manager.NumWindowsOpen), All<Window>().Select(window => window.Get<Canvas>()!.SortingOrder));
         Assert.Equal(hudsInView.Length > 0, Manager.IsAnyHudShowing());
     }
 
@@ -165,11 +170,13 @@ public sealed class WindowTests
     {
         using var run = Start().ExpectErrors(1);
         var waiting = Manager.OpenWindowAsync<TestWindow>(Assets.Get<WindowHandle>("plain"), window => window!.Close());
+        var routine = Manager.StartRoutine(new List<Wait?> { waiting }.GetEnumerator());
         Manager.OpenWindow(Assets.Get<WindowHandle>("plain"), _ => throw new InvalidOperationException("Nothing to show."))!.Close();
         run.Step();
         Assert.Equal(0, Manager.NumWindowsOpen);
         Assert.True(Manager.IsAnyHudShowing());
         Assert.True(waiting.Window!.IsDestroyed);
+        Assert.True(routine.HasEnded);
     }
 
     [Fact]

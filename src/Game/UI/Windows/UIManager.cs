@@ -327,7 +327,7 @@ public sealed class UIManager : Component, IInjectable
         internal YieldWindow(T? window)
         {
             Window = window;
-            _isDone = window is null;
+            _isDone = window is null or { HasClosed: true };
             if (window is not null)
             {
                 window.OnWindowClosed += _ => _isDone = true;
