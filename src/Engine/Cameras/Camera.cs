@@ -90,8 +90,8 @@ public sealed class Camera : Component
     /// <summary>All enabled cameras, those with the lowest depth first.</summary>
     public static IReadOnlyList<Camera> All => Active;
 
-    /// <summary>The enabled camera that draws last on the screen, or null.</summary>
-    public static Camera? Main => Active.FindLast(camera => camera.Target is null);
+    /// <summary>The enabled camera that draws the world last on the screen, or null.</summary>
+    public static Camera? Main => Active.FindLast(camera => camera is { Target: null, Subject: null });
 
     /// <summary>Width by height of what it fills.</summary>
     public float Aspect

@@ -9,25 +9,57 @@ public sealed class CameraImage : RawImage
     /// <summary>Each pixel shown is the mean of so many across and down.</summary>
     private const int Fineness = 2;
 
+    /// <summary>It draws for this image alone: never onto the screen, and not while the image is hidden.</summary>
     [Required]
-    public Camera? Camera;
-
-    protected internal override void OnStep()
+    [Authored]
+    public Camera? Camera
     {
-        var (width, height) = (PixelSize.Width * Fineness, PixelSize.Height * Fineness);
-        if (Camera is null || (Texture is { } current && current.Width == width && current.Height == height))
+        get;
+        set
         {
-            return;
+            field = value;
+            if (Stage != ComponentStage.Dormant)
+            {
+                LeadCamera();
+            }
         }
-
-        Texture?.Dispose();
-        var target = new RenderTexture(width, height);
-        (Texture, Camera.Target) = (target, target);
     }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        LeadCamera();
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        Camera.OrNone()?.Enabled = false;
+    }
+
+    protected internal override void OnStep() => LeadCamera();
 
     protected internal override void OnDestroy()
     {
         Texture?.Dispose();
         Texture = null;
+    }
+
+    private void LeadCamera()
+    {
+        if (Camera is null)
+        {
+            return;
+        }
+
+        var (width, height) = (PixelSize.Width * Fineness, PixelSize.Height * Fineness);
+        if (Texture is not { } current || current.Width != width || current.Height != height)
+        {
+            Texture?.Dispose();
+            Texture = new RenderTexture(width, height);
+        }
+
+        Camera.Target = (RenderTexture)Texture;
+        Camera.Enabled = IsActiveAndEnabled;
     }
 }

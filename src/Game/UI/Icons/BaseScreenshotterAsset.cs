@@ -6,6 +6,7 @@ public abstract class BaseScreenshotterAsset : DataAsset
     /// <summary>Half the height that the picture shows, in metres; 0 makes the thing as large as it fits.</summary>
     public float Size;
 
+    /// <summary>Where the thing stands before a camera that looks at the origin. Left out, it stands in the middle of the picture.</summary>
     public Vector3 Position;
 
     /// <summary>In degrees about each axis.</summary>

@@ -1,7 +1,11 @@
 namespace Bramblemane.Game;
 
+/// <summary>How the cameras of icons and previews find their place.</summary>
 public static class CameraFraming
 {
+    /// <summary>Beyond the sight of the world's cameras. Previews share it, since each camera shows nothing but its own thing.</summary>
+    public static readonly Vector3 Offstage = new(0, -1000, 0);
+
     /// <summary>Near enough for the finest level of every model.</summary>
     private const float Distance = 0.1f;
 
@@ -23,11 +27,11 @@ public static class CameraFraming
         float Reach(Vector3 direction) => Vector3.Dot(reach, Vector3.Abs(direction));
     }
 
-    private static Bounds? FindBounds(SceneObject subject)
+    public static Bounds? FindBounds(SceneObject subject)
     {
         if (subject.GetInChildren<BoxBounds>() is { } box)
         {
-            return box.Bounds;
+            return Bounds.Around(subject.Transform.Position + box.Bounds.Center, box.Bounds.HalfSize);
         }
 
         Bounds? all = null;

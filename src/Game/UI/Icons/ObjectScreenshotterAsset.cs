@@ -9,8 +9,6 @@ public sealed class ObjectScreenshotterAsset : BaseScreenshotterAsset
     /// <summary>Shows the front of a thing, which faces forward, away from the camera.</summary>
     public static ObjectScreenshotterAsset Of(Template template) => new() { Template = template, Rotation = new Vector3(0, 180, 0) };
 
-    public override object Subject => Template ?? base.Subject;
-
     public override SceneObject? GetTemplate() => Template?.Instantiate();
 
     protected override void Check(ContentCheck check) => check.Require(

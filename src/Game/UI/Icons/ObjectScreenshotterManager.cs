@@ -20,6 +20,7 @@ public sealed class ObjectScreenshotterManager : Component
     private readonly Dictionary<LookupKey, Sprite> _lookup = [];
     private readonly Dictionary<object, BaseScreenshotterAsset> _cache = [];
     private readonly List<QueueEntry> _queue = [];
+    private readonly List<Texture> _photographs = [];
     private TimeSpan _timeLeft;
     private long _lastStep = -1;
 
@@ -55,6 +56,9 @@ public sealed class ObjectScreenshotterManager : Component
         }
 
         var sprite = TakePicture(descriptor, subject, width, height);
+
+        // For the rest of the step it would stand in the middle of the world.
+        subject.ActiveSelf = false;
         subject.Destroy();
         _lookup.Add(key, sprite);
         return sprite;
@@ -117,6 +121,8 @@ public sealed class ObjectScreenshotterManager : Component
 
     protected override void OnStep() => RunQueue();
 
+    protected override void OnDestroy() => _photographs.ForEach(photograph => photograph.Dispose());
+
     /// <summary>At least one picture is taken in every step, and others while there is time.</summary>
     private void RunQueue()
     {
@@ -166,7 +172,13 @@ public sealed class ObjectScreenshotterManager : Component
             camera.OrthographicSize = descriptor.Size;
         }
 
-        Sprite picture = new TextureSprite(camera.Photograph(width, height));
+        if (descriptor.Position != Vector3.Zero)
+        {
+            camera.Transform.Position = camera.Transform.Forward * Vector3.Dot(camera.Transform.Position, camera.Transform.Forward);
+        }
+
+        _photographs.Add(camera.Photograph(width, height));
+        Sprite picture = new TextureSprite(_photographs[^1]);
         holder.Destroy();
         return descriptor is { BackgroundSprite: null, ForegroundSprite: null }
             ? picture

@@ -4,9 +4,6 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public sealed class RTRawImageRenderer : Component
 {
-    /// <summary>Out of everybody's way; stages may share it, since each camera shows nothing but its own thing.</summary>
-    private static readonly Vector3 StagePlace = new(0, -500, 0);
-
     [Required]
     [Authored]
     private Template? _templateRenderer;
@@ -41,6 +38,9 @@ public sealed class RTRawImageRenderer : Component
     public void SetDisplayObject(SceneObject? shown)
     {
         GetCameraRenderer().SetDisplayObject(shown);
+
+        // The thing turns and the camera stays, so the side that the player pulls at follows the finger, and stays in the light.
+        Get<PlayerFrameRotator>()?.CameraPivot = shown?.Transform;
         if (_perspective)
         {
             Camera.IsOrthographic = false;
@@ -57,6 +57,9 @@ public sealed class RTRawImageRenderer : Component
         _stage?.Rotation = rotation;
     }
 
+    /// <summary>Takes the place of another element of the same parent.</summary>
+    public void SetViewPort(RectTransform rect) => ((RectTransform)Transform).Place(rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax);
+
     public RTCameraRenderer GetCameraRenderer()
     {
         if (_stage is not null)
@@ -64,10 +67,9 @@ public sealed class RTRawImageRenderer : Component
             return _stage;
         }
 
-        _stage = _templateRenderer!.Instantiate(StagePlace, Quaternion.Identity).Get<RTCameraRenderer>()!;
+        _stage = _templateRenderer!.Instantiate(CameraFraming.Offstage, Quaternion.Identity).Get<RTCameraRenderer>()!;
         _stage.Rotation = _cameraRotation;
         Get<CameraImage>()!.Camera = _stage.Camera;
-        Get<PlayerFrameRotator>()?.CameraPivot = _stage.CameraPivot;
         return _stage;
     }
 

@@ -40,7 +40,6 @@ public sealed class RTCameraRenderer : Component
         }
 
         shown.Transform.SetParent(Transform, keepWorld: false);
-        Camera.Subject = shown.Transform;
         FrameDisplayObject();
     }
 
@@ -58,6 +57,8 @@ public sealed class RTCameraRenderer : Component
         Camera.Frame(shown, _framedAspect, Margin, heightOnly: EncapsulateDisplayObjectHeightOnly);
         CameraPivot.LocalRotation = turn;
     }
+
+    protected override void OnWake() => Camera.Subject = Transform;
 
     protected override void OnStep()
     {
