@@ -107,12 +107,86 @@ public sealed class ScreenWidgetTests
         run.Step(2);
         Assert.NotNull(EventSystem.Current!.CurrentModule);
 
-        burst.Play();
+        foreach (var end in new Action[] { () => burst.Enabled = false, burst.SceneObject.Destroy })
+        {
+            burst.Enabled = true;
+            burst.Play();
+            run.Step(5);
+            end();
+            run.Step(2);
+            Assert.True(manager.IsScreenFree);
+            Assert.NotNull(EventSystem.Current!.CurrentModule);
+        }
+    }
+
+    [Fact]
+    public void A_frame_turns_over_when_it_is_chosen_and_only_while_it_may_be()
+    {
+        using var run = Start();
+        var card = Make("Card: {is: Template, UISelectableItem: {selectedImage: frame}, children: {frame: {Image: {}}}}").Get<UISelectableItem>()!;
+        var frame = card.Transform.Find("frame")!.SceneObject;
+        card.Select(selected: true, animate: false);
+        Assert.False(card.Selected);
+
+        card.Enable(enabled: true);
+        card.Select(selected: true, animate: true);
         run.Step(5);
-        burst.SceneObject.Destroy();
-        run.Step(2);
-        Assert.True(manager.IsScreenFree);
-        Assert.NotNull(EventSystem.Current!.CurrentModule);
+        Assert.Equal((true, false), (card.Selected, frame.ActiveSelf));
+        run.Step(20);
+        Assert.True(frame.ActiveSelf);
+        Assert.Equal(1, card.Transform.Forward.Z, 0.001f);
+
+        card.Enable(enabled: false);
+        Assert.Equal((false, false), (card.Selected, frame.ActiveSelf));
+    }
+
+    [Fact]
+    public void A_panel_shrinks_into_its_icon_and_grows_back_to_its_place()
+    {
+        using var run = Start();
+        var toggle = Make("""
+            Fold: {is: Template, UIToggleAnimation: {content: panel, icon: icon, shouldOpenAtStart: yes}, children: {icon: {x: 200, size: [9, 9]}, panel: {x: -50, size: [9, 9]}}}
+            """).Get<UIToggleAnimation>()!;
+        var panel = toggle.Transform.Find("panel")!;
+        foreach (var (isOpen, x) in new[] { (true, -50f), (false, 200f), (true, -50f) })
+        {
+            run.Step(70);
+            Assert.Equal((isOpen, isOpen ? 1 : 0), (panel.SceneObject.IsActive, panel.LocalScale.X));
+            Assert.Equal(x, panel.LocalPosition.X, 0.01f);
+            toggle.ToggleVisibility();
+        }
+    }
+
+    [Fact]
+    public void Texts_are_sized_by_their_place_and_copied_once_while_the_notice_shows()
+    {
+        using var run = Start();
+        var note = Make("""
+            Note:
+              is: Template
+              size: [20, 150]
+              Label: {text: first}
+              TextFontScaleByRectSize: {referenceRectSize: [100, 100], referenceFontSize: 30}
+              CopyToClipboard: {infoBox: notice}
+              LayoutElement:
+              UIUseChildLayoutElement:
+              children:
+                notice: {CanvasGroup: {}}
+                shown: {LayoutElement: {preferredWidth: 200, preferredHeight: 80}}
+                hidden: {active: no, LayoutElement: {preferredWidth: 300, preferredHeight: 90}}
+            """);
+        var (label, copy, room) = (note.Get<Label>()!, note.Get<CopyToClipboard>()!, note.Get<LayoutElement>()!);
+        run.Step();
+        Assert.Equal((45, 200, 80), (label.Size, room.PreferredWidth, room.PreferredHeight));
+
+        copy.Copy();
+        label.Text = "second";
+        run.Step(60);
+        copy.Copy();
+        Assert.Equal("first", Clipboard.Text);
+        run.Step(30);
+        copy.Copy();
+        Assert.Equal("second", Clipboard.Text);
     }
 
     [Fact]

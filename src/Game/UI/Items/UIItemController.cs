@@ -74,12 +74,12 @@ public class UIItemController : Component
     protected override void OnStep()
     {
         // Before the list has been laid out, all its cells lie in one place.
-        if (IsImageLoaded || _scrollRect is null || Item is null || Clock.Step <= _setupStep + 1)
+        if (IsImageLoaded || Item is null || Clock.Step <= _setupStep + 1)
         {
             return;
         }
 
-        var isInView = _scrollRect.View.WorldRect.Overlaps(((RectTransform)Transform).WorldRect);
+        var isInView = _scrollRect is null || _scrollRect.View.WorldRect.Overlaps(((RectTransform)Transform).WorldRect);
         if (isInView && !_isAsking)
         {
             Ask();

@@ -128,7 +128,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
 
         if (MathF.Abs(_inertia) > 1)
         {
-            _offsetTarget += _inertia;
+            _offsetTarget = WithinEnds(_offsetTarget + _inertia);
             _inertia *= _multiplierIntertia;
         }
         else
@@ -150,11 +150,9 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
         }
     }
 
-    private float NearestRow(float offset)
-    {
-        var row = MathF.Round(offset / RowHeight);
-        return RowHeight * (_wrapSpinners ? row : Math.Clamp(row, 0, Math.Max(0, _data.Count - 1)));
-    }
+    private float NearestRow(float offset) => WithinEnds(RowHeight * MathF.Round(offset / RowHeight));
+
+    private float WithinEnds(float offset) => _wrapSpinners ? offset : Math.Clamp(offset, 0, RowHeight * Math.Max(0, _data.Count - 1));
 
     /// <summary>False while the drum has no size yet.</summary>
     private bool BuildRows()
@@ -200,11 +198,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
             return;
         }
 
-        if (!_wrapSpinners)
-        {
-            _offset = Math.Clamp(_offset, 0, RowHeight * (_data.Count - 1));
-        }
-
+        _offset = WithinEnds(_offset);
         var index = (int)MathF.Floor(_offset / RowHeight);
         if (index != _previousIndex)
         {

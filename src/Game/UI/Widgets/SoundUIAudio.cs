@@ -37,6 +37,16 @@ public sealed class SoundUIAudio : Component, IPointerClick
 
     protected override void OnDisable() => Handle(EventType.OnDisable);
 
+    protected override void OnDestroy()
+    {
+        if (_eventHandle is { IsEndless: true })
+        {
+            _instance?.Stop(_allowFadeout);
+        }
+
+        _instance?.Release();
+    }
+
     private void Handle(EventType type)
     {
         if (type == _playEvent)
@@ -60,10 +70,10 @@ public sealed class SoundUIAudio : Component, IPointerClick
 
         // Each playing of a short sound ends by itself, so they may overlap; there is only one of an endless one.
         _isTriggered = true;
-        if (_stopEvent == EventType.None)
+        if (!_eventHandle.IsEndless)
         {
-            Sounds.PlayOnce(_eventHandle.Path);
-            return;
+            _instance?.Release();
+            _instance = null;
         }
 
         _instance ??= Sounds.Create(_eventHandle.Path);

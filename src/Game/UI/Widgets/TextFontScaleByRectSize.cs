@@ -12,7 +12,7 @@ public sealed class TextFontScaleByRectSize : Component
 
     protected override void OnStart()
     {
-        if (_referenceRectSize != Vector2.Zero && _referenceFontSize != 0)
+        if (_referenceRectSize.Y != 0 && _referenceFontSize != 0)
         {
             Get<Label>()?.Size = _referenceFontSize * ((RectTransform)Transform).Size.Y / _referenceRectSize.Y;
         }

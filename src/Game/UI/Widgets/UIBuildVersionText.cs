@@ -4,6 +4,12 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public sealed class UIBuildVersionText : Component
 {
-    protected override void OnStart() =>
-        Get<Label>()?.Text = $"B: {Core.Version}{(Core.BuildNumber.Length > 0 ? ":" : "")}{Core.BuildNumber}";
+    /// <summary>Enough of a commit's name to find it by.</summary>
+    private const int MostCharacters = 8;
+
+    protected override void OnStart()
+    {
+        var build = Core.BuildNumber[..Math.Min(MostCharacters, Core.BuildNumber.Length)];
+        Get<Label>()?.Text = build.Length > 0 ? $"B: {Core.Version}:{build}" : $"B: {Core.Version}";
+    }
 }

@@ -57,6 +57,8 @@ public sealed class UIParticleAnimation : Component
     /// <summary>From the next burst on.</summary>
     public void SetParticleSprite(Sprite sprite) => _sprite = sprite;
 
+    protected override void OnDisable() => StopRoutines();
+
     private IEnumerator<Wait?> CoPlay(int count)
     {
         // However the burst ends, the player gets the input back.

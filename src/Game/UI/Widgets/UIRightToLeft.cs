@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Turns an element around for languages that are read from right to left.</summary>
+/// <summary>Turns an element around for languages that are read from right to left, and back when the player chooses another.</summary>
 [OnRectangle]
 public sealed class UIRightToLeft : Component
 {
@@ -20,57 +20,42 @@ public sealed class UIRightToLeft : Component
     [Authored]
     private bool _reverseChildOrder;
 
+    /// <summary>For children that no layout places: what hangs on the left edge hangs on the right one.</summary>
     [Authored]
-    private Alignment? _textAlignTo = null;
+    private bool _mirrorChildren;
+
+    // These three change places with what the element has, so turning twice leaves it as it was.
+    [Authored]
+    private Alignment? _textAlignTo;
 
     [Authored]
-    private Alignment? _layoutAlignTo = null;
+    private Alignment? _layoutAlignTo;
 
     [Authored]
     private Sprite? _imageReplaceWith;
 
-    private bool _isApplied;
+    private bool _isTurned;
 
     public void Apply()
     {
-        if (_isApplied || Core.Get<LocalizationManager>() is not { IsRightToLeftLanguage: true })
+        if (_isTurned == (Core.Get<LocalizationManager>()?.IsRightToLeftLanguage ?? false))
         {
             return;
         }
 
-        _isApplied = true;
-        _activateOther?.ActiveSelf = true;
-        if (_reverseChildOrder)
-        {
-            for (var index = Transform.Children.Count - 2; index >= 0; index--)
-            {
-                Transform.Children[index].SiblingIndex = Transform.Children.Count - 1;
-            }
-        }
-
-        if (_textAlignTo is { } align)
-        {
-            Get<Label>()?.Align = align;
-        }
-
-        if (_layoutAlignTo is { } layoutAlign)
-        {
-            Get<LayoutGroup>()?.Align = layoutAlign;
-        }
-
-        if (_imageReplaceWith is not null)
-        {
-            Get<Image>()?.Sprite = _imageReplaceWith;
-        }
-
+        _isTurned = !_isTurned;
+        _activateOther?.ActiveSelf = _isTurned;
+        TurnChildren();
+        SwapLooks();
         if (_deactivateSelf)
         {
-            SceneObject.ActiveSelf = false;
+            SceneObject.ActiveSelf = !_isTurned;
         }
     }
 
     protected override void OnWake()
     {
+        EventManager<Localization.ChangedEvent>.Subscribe(OnLanguageChanged);
         if (_applyOnAwake)
         {
             Apply();
@@ -82,6 +67,50 @@ public sealed class UIRightToLeft : Component
         if (_applyOnStart)
         {
             Apply();
+        }
+    }
+
+    protected override void OnDestroy() => EventManager<Localization.ChangedEvent>.Unsubscribe(OnLanguageChanged);
+
+    private void OnLanguageChanged(Localization.ChangedEvent changed)
+    {
+        if (_applyOnAwake || _applyOnStart)
+        {
+            Apply();
+        }
+    }
+
+    private void TurnChildren()
+    {
+        for (var index = Transform.Children.Count - 2; _reverseChildOrder && index >= 0; index--)
+        {
+            Transform.Children[index].SiblingIndex = Transform.Children.Count - 1;
+        }
+
+        foreach (var child in _mirrorChildren ? Transform.Children.OfType<RectTransform>() : [])
+        {
+            (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { X = 1 - child.AnchorMax.X }, child.AnchorMax with { X = 1 - child.AnchorMin.X });
+            child.Pivot = child.Pivot with { X = 1 - child.Pivot.X };
+            child.AnchoredPosition = child.AnchoredPosition with { X = -child.AnchoredPosition.X };
+        }
+    }
+
+    private void SwapLooks()
+    {
+        if (_textAlignTo is { } textAlign && Get<Label>() is { } label)
+        {
+            (label.Align, _textAlignTo) = (textAlign, label.Align);
+        }
+
+        if (_layoutAlignTo is { } layoutAlign && Get<LayoutGroup>() is { } layout)
+        {
+            (layout.Align, _layoutAlignTo) = (layoutAlign, layout.Align);
+            layout.Refresh();
+        }
+
+        if (_imageReplaceWith is not null && Get<Image>() is { } image)
+        {
+            (image.Sprite, _imageReplaceWith) = (_imageReplaceWith, image.Sprite);
         }
     }
 }
