@@ -6,10 +6,6 @@ public sealed class GalleryScreen : Component
 {
     public WindowHandle? Window;
 
-    public HUDHandle? HUD;
-
-    public HUD.State State;
-
     public AssetDBEntryAsset? Item;
 
     public HorseBreed? Breed;
@@ -32,15 +28,9 @@ public sealed class GalleryScreen : Component
 
     protected override void OnStart()
     {
-        var manager = Core.Get<UIManager>()!;
-        if (HUD is not null)
-        {
-            manager.OpenHUD(HUD, State);
-        }
-
         if (Window is not null)
         {
-            manager.OpenWindow(Window, Fill);
+            Core.Get<UIManager>()!.OpenWindow(Window, Fill);
         }
     }
 
@@ -70,6 +60,8 @@ public sealed class GalleryScreen : Component
                 details.Title = Breed.HumanName;
                 details.Description = Breed.HumanDescription;
                 details.Screenshotter = horse;
+                details.Tag = Assets.Get<Tag>("Mounts");
+                details.ShowBuyButton(details.Close);
                 break;
             case ItemAndDescriptionWindow details:
                 details.Title = Item!.HumanName;
@@ -79,7 +71,7 @@ public sealed class GalleryScreen : Component
                 details.Tag = Item.Category;
                 break;
             case NamingWindowConfirmation naming:
-                naming.Setup(title);
+                naming.Setup($"{HorseNames.Get().Horse1[0]} {HorseNames.Get().Horse2[0]}");
                 break;
         }
     }

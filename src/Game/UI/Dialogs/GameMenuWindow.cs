@@ -19,6 +19,9 @@ public sealed class GameMenuWindow : Window
     [Inject]
     private StorageParametersManager? _storageParametersManager;
 
+    [Inject]
+    private UserManager? _userManager;
+
     private MenuState? _currentState;
 
     public enum MenuStates
@@ -49,9 +52,8 @@ public sealed class GameMenuWindow : Window
             state.Toggle!.OnValueChanged += OnToggleChanged;
         }
 
-        var wanted = OverrideStartingState == MenuStates.Undefined ? ReadLastState() : OverrideStartingState;
+        SetState(ChooseStartingState());
         OverrideStartingState = MenuStates.Undefined;
-        SetState(wanted);
     }
 
     public void SetState(MenuStates state)
@@ -101,10 +103,13 @@ public sealed class GameMenuWindow : Window
         Content = null;
     }
 
-    private MenuStates ReadLastState()
+    /// <summary>A wish for a tab that the menu does not have gives way to the next wish.</summary>
+    private MenuStates ChooseStartingState()
     {
+        var news = _userManager?.LocalUser is { IsLoaded: true, Quests2.HasUnseenRecentlyChanged: true } ? MenuStates.Quests : MenuStates.Undefined;
         var last = (MenuStates)(_storageParametersManager?.GetValueOrDefault(_defaultStateStorageParameter!) ?? 0);
-        return Array.Exists(_states, state => state.State == last) ? last : _states.FirstOrDefault()?.State ?? MenuStates.Undefined;
+        MenuStates[] wishes = [OverrideStartingState, news, last];
+        return wishes.FirstOrDefault(wish => Array.Exists(_states, tab => tab.State == wish), _states[0].State);
     }
 
     /// <summary>One tab.</summary>

@@ -53,6 +53,8 @@ public sealed class ItemAndDescriptionWindow : Window
     [Inject]
     private CDNManager? _cdnManager;
 
+    private SceneObject? _previewed;
+
     public string Header
     {
         set => _textHeader?.Text = value;
@@ -213,6 +215,8 @@ public sealed class ItemAndDescriptionWindow : Window
 
     private void Preview(SceneObject shown)
     {
+        _previewed?.Destroy();
+        _previewed = shown;
         _rtRawImageRenderer!.SetDisplayObject(shown);
         Show(picture: false, preview: true);
     }

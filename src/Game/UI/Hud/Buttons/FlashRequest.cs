@@ -30,10 +30,10 @@ public sealed class FlashRequest(HUDComponent button)
     /// <summary>Call it when the HUD has shown the button.</summary>
     public void OnShown() => Flashing = _cacheFlashing;
 
-    /// <summary>Call it when the button was hidden.</summary>
-    public void OnHidden()
+    /// <summary>Call it before the button is hidden, while its ring can still be asked.</summary>
+    public void OnHiding()
     {
-        _cacheFlashing = Flashing;
+        _cacheFlashing = button.Visible ? Flashing : _cacheFlashing;
         Flashing = false;
     }
 }

@@ -27,8 +27,8 @@ public abstract class HUDMenuButton : HUDComponent
 
     public override void Hide(bool instantTransition = false)
     {
+        _flash.OnHiding();
         base.Hide(instantTransition);
-        _flash.OnHidden();
     }
 
     protected override void SubscribeToEvents() => EventManager<HUD.FlashingButtonEvent>.Subscribe(OnFlashingButtonEvent);

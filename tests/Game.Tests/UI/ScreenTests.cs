@@ -1,0 +1,152 @@
+namespace Bramblemane.Game.Tests;
+
+/// <summary>The real dialogs, HUD and menu, in each language.</summary>
+public sealed class ScreenTests
+{
+    private static readonly string[] Languages = ["en", "de", "ar"];
+
+    private static UIManager Manager => Core.Get<UIManager>()!;
+
+    private static HUD Hud => Manager.GetHUD(Assets.Get<HUDHandle>("MainHUD"))!;
+
+    [Fact]
+    public void Every_dialog_has_room_for_its_words()
+    {
+        using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery windows" }).Step(5);
+        string[] dialogs =
+        [
+            "confirmation", "question", "notice", "new item", "special item", "spinner", "item details", "horse portrait",
+            "horse naming", "person naming", "name confirmation", "survey", "widgets", "cells", "clothes",
+        ];
+        foreach (var language in Languages)
+        {
+            Core.Get<LocalizationManager>()!.ChangeLanguage(language);
+            foreach (var dialog in dialogs)
+            {
+                SceneLoader.Load($"gallery {dialog}");
+                LookAt(run.Step(60), $"{language} {dialog}");
+            }
+        }
+    }
+
+    [Fact]
+    public void The_world_HUD_shows_the_buttons_of_each_state()
+    {
+        using var run = Start();
+        (string State, string Buttons)[] states =
+        [
+            ("Empty", ""), ("OnlyRidingbuttons", "interact whistle"), ("OnlyRidingButtonsHamburger", "menu interact whistle"),
+            ("BefriendHorse", ""), ("BefriendHorseNoBreed", ""), ("OnlyHorseDex", ""), ("OnlyMap", ""), ("OnlyMapAndHamburger", "menu"),
+            ("OnlySettings", "settings"), ("Main", "menu interact whistle"),
+        ];
+        foreach (var language in Languages)
+        {
+            Core.Get<LocalizationManager>()!.ChangeLanguage(language);
+            foreach (var (state, buttons) in states)
+            {
+                LookAt(run.Tap(state).Step(40), $"{language} hud {state}");
+                var shown = Hud.SceneObject.GetAllInChildren<HUDComponent>().Where(element => element.VisualComponent!.IsActive);
+                Assert.Equal(buttons, string.Join(' ', shown.Select(element => element.Transform.Parent!.SceneObject.Name)));
+            }
+
+            LookAt(run.Tap("Flash").Tap("Bubble").Step(30), $"{language} hud news");
+            Assert.NotNull(Hud.SceneObject.GetInChildren<HUDNotification>());
+        }
+    }
+
+    [Fact]
+    public void The_menu_button_flashes_until_it_is_pressed_whatever_hides_it_meanwhile()
+    {
+        using var run = Start();
+        var ring = Hud.SceneObject.GetInChildren<HUDHamburgerButton>()!.Get<UIStandardButton>()!;
+        run.Tap("Empty").Tap("Flash").Tap("OnlyMap").Tap("Main").Step(40);
+        Assert.True(ring.Flashing);
+
+        Manager.OpenWindow(Assets.Get<WindowHandle>("TextAndOkButtonWindow"));
+        run.Tap("OK").Step(40);
+        Assert.True(ring.Flashing);
+
+        run.Tap("Menu").Press(Key.Escape).Step(40);
+        Assert.True(Manager.IsScreenFree);
+        Assert.False(ring.Flashing);
+    }
+
+    [Fact]
+    public void The_menu_stands_before_a_still_of_the_world_and_turns_round_with_the_language()
+    {
+        using var run = Start();
+        var world = Camera.Main!;
+        LookAt(run.Tap("Menu").Step(30), "en menu");
+        Assert.NotNull(Camera.Main!.Still);
+        Assert.False(world.IsActiveAndEnabled);
+
+        var close = Manager.GetWindow(Assets.Get<WindowHandle>("Game menu"))!.Transform.Find("window/header/close")!;
+        var place = close.Position.X;
+        LookAt(run.Tap("Language").Tap("العربية").Step(20), "ar languages");
+        LookAt(run.Press(Key.Escape).Step(20), "ar menu");
+        Assert.Equal(Display.Width - place, close.Position.X, 0.01f);
+        Core.Get<LocalizationManager>()!.ChangeLanguage("de");
+        LookAt(run.Step(2), "de menu");
+        Assert.Equal(place, close.Position.X, 0.01f);
+
+        run.Press(Key.Escape);
+        Assert.Same(world, Camera.Main);
+    }
+
+    [Fact]
+    public void Clothes_are_shown_on_the_player_and_figures_within_their_frames()
+    {
+        using var run = Start();
+        var world = Camera.Main!;
+        run.Tap("Waxed coat").Step(30).Picture("tried on");
+        var preview = SceneLoader.FindAll<RTRawImageRenderer>().Single();
+        var figure = preview.Camera.Subject!.SceneObject.GetInChildren<PlayerCustomization>()!.Transform;
+        Assert.Equal("Waxed coat shape", figure.Find("model/shirt")!.Children.Single().SceneObject.Name);
+        Assert.NotEmpty(figure.Find("model/head")!.Children);
+
+        // Who looks at the player looks to the right when pulled there.
+        var middle = ((RectTransform)preview.Transform).WorldRect.Center;
+        run.Drag(middle, middle + new Vector2(60, 0)).Picture("tried on, turned");
+        Assert.InRange(figure.Forward.X, 0.4f, 0.8f);
+
+        // Hidden, the preview draws nothing.
+        var stage = preview.Camera;
+        Manager.OpenWindow(Assets.Get<WindowHandle>("Camera layers"));
+        run.Step(30).Picture("camera layers");
+        Assert.False(stage.IsActiveAndEnabled);
+        Assert.Same(world, Camera.Main);
+        var layers = Camera.All.Where(camera => camera.Get<UI3DCameraLayer>() is not null).ToArray();
+        Assert.Equal([true, false, false], layers.Select(camera => camera.Still is not null));
+        foreach (var camera in layers[1..])
+        {
+            var bounds = CameraFraming.FindBounds(camera.Subject!.SceneObject)!.Value;
+            var frame = camera.Get<UI3DCameraLayer>()!.ViewPort!.WorldRect;
+            Assert.Equal(frame.YMax, camera.WorldToScreen(bounds.Max).Y, 25f);
+            Assert.Equal(frame.YMin, camera.WorldToScreen(bounds.Min).Y, 25f);
+        }
+    }
+
+    [Fact]
+    public void Befriending_clears_the_HUD_and_gives_it_back()
+    {
+        using var run = Start();
+        var horse = GameLevel.Instance!.ActiveHorse!;
+        run.Tap("OnlySettings");
+        EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: true, Animal: horse));
+        Assert.Equal(HUD.State.BefriendHorseNoBreed, Hud.CurrentState!.State);
+        EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: false, Animal: horse));
+        Assert.Equal(HUD.State.OnlySettings, Hud.CurrentState!.State);
+    }
+
+    private static GameRun Start() => GameRun.OfStart(new RunOptions { SceneName = "Screens" })
+        .StepUntil(() => GameLevel.IsValid && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: "the meadow")
+        .Step(60);
+
+    private static void LookAt(GameRun run, string name)
+    {
+        run.Picture(name);
+        var cramped = SceneLoader.FindAll<Label>().Where(label => label.IsActiveAndEnabled && label.Text.Length > 0).Where(label =>
+            label.Layout.Size.X > label.Rectangle.Size.X + 1 || (label.LineCount > 1 && label.Layout.Size.Y > label.Rectangle.Size.Y + 4));
+        Assert.False(cramped.Any(), $"{name}: {string.Join("; ", cramped.Select(label => $"{label.SceneObject.Path} has no room for {label.Text}"))}");
+    }
+}
