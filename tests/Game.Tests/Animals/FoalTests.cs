@@ -77,7 +77,7 @@ public class FoalTests : PlayerTests
             run.StepUntil(() => Core.Get<StorageManager>()!.IsSaved, what: "saving");
         }
 
-        using var nextStart = EnterPaddock(options with { TestStart = new DateTime(2026, 3, 14, 9, 30, 0, DateTimeKind.Utc) });
+        using var nextStart = EnterPaddock(options with { TestStart = new DateTime(2026, 3, 14, 10, 30, 0, DateTimeKind.Utc) });
         var horses = SceneLoader.FindAll<Horse>().ToArray();
         nextStart.Step(30).Picture("paddock after a restart");
         Assert.Equal(before, horses.Select(Describe).Order());
