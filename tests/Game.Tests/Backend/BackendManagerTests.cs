@@ -108,15 +108,18 @@ public class BackendManagerTests : PlayerTests
     }
 
     [Fact]
-    public void The_daily_gift_shows_at_once_and_comes_once()
+    public void The_daily_gift_shows_at_once_and_comes_once_for_a_double_click()
     {
         using var player = new PlayerRun(NewFolder());
         (int Hard, long Next, int Error) Collect() => player.Ask<(int, long, int)>(answer =>
             player.Backend.CollectDailyCurrency(false, (_, hard, next, error) => answer((hard, next, error.ErrorCode))));
 
-        Assert.Equal((4, new DateTime(2026, 3, 15, 6, 0, 0).Ticks, 0), Collect());
-        Assert.Equal(14, player.User.Currency.Hard);
+        (int Hard, long Next) first = default;
+        player.Backend.CollectDailyCurrency(false, (_, hard, next, _) => first = (hard, next));
+
         Assert.Equal((0, 0L, 1410), Collect());
+        Assert.Equal((4, new DateTime(2026, 3, 15, 6, 0, 0).Ticks), first);
+        Assert.Equal(14, player.User.Currency.Hard);
     }
 
     [Fact]

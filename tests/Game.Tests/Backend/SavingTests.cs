@@ -42,6 +42,24 @@ public class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void The_server_knows_every_item_of_the_game()
+    {
+        var folder = NewFolder();
+        using (var player = new PlayerRun(folder))
+        {
+            foreach (var item in Assets.AllOf<AssetDBEntryAsset>())
+            {
+                player.User.Items.AddItem(item.Id, 1, syncWithBackend: true);
+            }
+
+            player.Play(5);
+        }
+
+        using var next = new PlayerRun(folder);
+        Assert.Empty(Assets.AllOf<AssetDBEntryAsset>().Where(item => !next.Backend.PlayerInventory.Any(held => held.ItemId == item.Id)).ToArray());
+    }
+
+    [Fact]
     public void A_change_whose_acceptance_was_never_heard_counts_once()
     {
         string crashed;

@@ -64,16 +64,16 @@ internal sealed class ServerConnection : IDisposable
     public async Task<T> CallOnceForPlayer<T>(string operation, object arguments, string what = "")
     {
         what = operation + (what.Length > 0 ? what : JsonSerializer.Serialize(arguments));
-        var number = _unanswered.GetOrAdd(what, static _ => NewNumber());
+
+        // Not while the first is still on its way: both would hear of its success, and the game would show it twice.
+        var number = _unanswered.TryRemove(what, out var earlier) ? earlier : NewNumber();
         try
         {
-            var reply = await Ask<T>($"/call/{operation}", arguments, number).ConfigureAwait(false);
-            _unanswered.TryRemove(what, out _);
-            return reply;
+            return await Ask<T>($"/call/{operation}", arguments, number).ConfigureAwait(false);
         }
-        catch (BackendError error) when (error.Code != ServiceErrorCode.ConnectionError)
+        catch (BackendError error) when (error.Code == ServiceErrorCode.ConnectionError || number == earlier)
         {
-            _unanswered.TryRemove(what, out _);
+            _unanswered.TryAdd(what, number);
             throw;
         }
     }

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
 
 namespace Bramblemane.Game;
 
@@ -84,7 +85,7 @@ public sealed partial class BackendManager
                 {
                     if (timingId.Length > 0)
                     {
-                        AnalyticsHelper.TimedEventStop("backend_function_time", timingId, timer);
+                        AnalyticsHelper.TimedEventStop(FunctionTime, timingId, timer);
                     }
 
                     onReply(answered.Result);

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
+using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
 
 namespace Bramblemane.Game;
 
@@ -73,7 +74,7 @@ public sealed partial class BackendManager
 
         var asked = new CacheCatalog { OnComplete = onComplete };
         _cacheCatalogs.Add(catalogVersion, asked);
-        Ask(Connection.Call<CatalogItem[]>("GetCatalog", new { CatalogVersion = catalogVersion }), "get_catalog",
+        Ask(Connection.Call<CatalogItem[]>("GetCatalog", new { CatalogVersion = catalogVersion }), FunctionTimeGetCatalog,
             catalog =>
             {
                 asked.Catalog = catalog;
@@ -101,7 +102,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Ask(Connection.Call<StoreItem[]>("GetStore", new { StoreId = storeId }), "get_catalog_store",
+        Ask(Connection.Call<StoreItem[]>("GetStore", new { StoreId = storeId }), FunctionTimeGetCatalogStore,
             items =>
             {
                 _cacheCatalogStores[key] = items;
@@ -141,7 +142,7 @@ public sealed partial class BackendManager
         Connection.CallOnceForPlayer<JsonElement>("BuyProduct", new { ProductId = productId }));
 
     public void GetUserInventory(OnGetUserInventory onComplete) => Ask(
-        Connection.Call<ItemInstance[]>("GetInventory", new object()), "get_user_inventory",
+        Connection.Call<ItemInstance[]>("GetInventory", new object()), FunctionTimeGetUserInventory,
         items => onComplete(items),
         _ => onComplete(null));
 
@@ -154,7 +155,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Ask(Connection.CallOnce<JsonElement>("AddCurrency", new { amount }, requestNumber), "add_currency",
+        Ask(Connection.CallOnce<JsonElement>("AddCurrency", new { amount }, requestNumber), FunctionTimeAddCurrency,
             reply => onComplete(!GetFunctionError(reply, out _, out _)),
             _ => onComplete(false));
     }
@@ -168,14 +169,14 @@ public sealed partial class BackendManager
             return;
         }
 
-        Ask(Connection.CallOnce<JsonElement>("AddItems", new { items = changes }, requestNumber), "add_items",
+        Ask(Connection.CallOnce<JsonElement>("AddItems", new { items = changes }, requestNumber), FunctionTimeAddItems,
             reply => onComplete(!GetFunctionError(reply, out _, out _)),
             _ => onComplete(false));
     }
 
     public void SwapItemWithTicket(string swapFromId, string swapToId, string ticketId, OnSwapItemWithTicket onComplete) => AskFunction<JsonElement>(
         Connection.CallOnceForPlayer<JsonElement>("SwapItemWithTicket", new { swap_from = swapFromId, swap_to = swapToId, ticket_id = ticketId }),
-        "swap_item_with_ticket",
+        FunctionTimeSwapItemWithTicket,
         _ => onComplete(true, default),
         error => onComplete(false, error));
 
@@ -188,7 +189,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Ask(Connection.Call<string[]>("GetExperiments", new object()), "get_experiments",
+        Ask(Connection.Call<string[]>("GetExperiments", new object()), FunctionTimeGetExperiments,
             experiments => onComplete(true, _cacheExperiments = experiments),
             _ => onComplete(false, null));
     }

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
 
 namespace Bramblemane.Game;
 
@@ -122,7 +123,7 @@ public sealed partial class BackendManager
     public void UpdatePlayerName(int firstNameIndex, int lastName1Index, int lastName2Index)
     {
         TestConnection("Not Connected");
-        Tell("UpdateDisplayName", new { DisplayName = $"{firstNameIndex} {lastName1Index} {lastName2Index}" }, "update_player_name");
+        Tell("UpdateDisplayName", new { DisplayName = $"{firstNameIndex} {lastName1Index} {lastName2Index}" }, FunctionTimeUpdatePlayerName);
     }
 
     private void OnUserLoaded(Game.UserLoaded raised)

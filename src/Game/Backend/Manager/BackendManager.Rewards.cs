@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
 
 namespace Bramblemane.Game;
 
@@ -48,7 +49,7 @@ public sealed partial class BackendManager
 
         AskFunction<JsonElement>(
             Connection.CallOnce<JsonElement>("CollectRewardPackage", new { package = EncodePackage(bundle.ItemId) }, requestNumber),
-            "collect_reward_package",
+            FunctionTimeCollectRewardPackage,
             _ => onComplete(true, default),
             error => onComplete(false, error));
     }
@@ -60,19 +61,19 @@ public sealed partial class BackendManager
         var userTime = Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture);
         object arguments = collectDouble ? new { userTime, collectDouble } : new { userTime };
         AskFunction<CollectDailyCurrencyResult>(
-            Connection.CallOnceForPlayer<JsonElement>("CollectDailyCurrency", arguments, "today"), "collect_daily_currency",
+            Connection.CallOnceForPlayer<JsonElement>("CollectDailyCurrency", arguments, "today"), FunctionTimeCollectDailyCurrency,
             result => onComplete(true, CreditHard(result.hard), UnlockTime(result.newtime), default),
             error => onComplete(false, 0, 0, error));
     }
 
     public void CollectOneTimeCurrency(OnCollectOneTimeCurrency onComplete) => AskFunction<CollectOneTimeCurrencyResult>(
         Connection.CallOnceForPlayer<JsonElement>("CollectOneTimeCurrency", new { userTime = Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture) }, "ever"),
-        "collect_one_time_currency",
+        FunctionTimeCollectOneTimeCurrency,
         result => onComplete(true, CreditHard(result.hard), UnlockTime(result.newtime), default),
         error => onComplete(false, 0, 0, error));
 
     public void CollectKOVAAdCurrency(OnCollectKOVAAdCurrency onComplete) => AskFunction<CollectOneTimeCurrencyResult>(
-        Connection.CallOnceForPlayer<JsonElement>("CollectKOVAAdCurrency", new object()), "collect_kova_ad_currency",
+        Connection.CallOnceForPlayer<JsonElement>("CollectKOVAAdCurrency", new object()), FunctionTimeCollectKOVAAdCurrency,
         result =>
         {
             CreditHard(result.hard);
@@ -82,24 +83,24 @@ public sealed partial class BackendManager
         error => onComplete(false, 0, error));
 
     public void CanBuyAdventurePass(string adventurePassId, OnCanBuyAdventurePass onComplete) => AskFunction<JsonElement>(
-        Connection.Call<JsonElement>("CanBuyAdventurePass", new { passId = adventurePassId }), "can_buy_adventure_pass",
+        Connection.Call<JsonElement>("CanBuyAdventurePass", new { passId = adventurePassId }), FunctionTimeCanBuyAdventurePass,
         _ => onComplete(true, default),
         error => onComplete(false, error));
 
     public void CollectAdventurePassReward(string adventurePassId, int rewardId, bool free, OnCollectAdventurePassReward onComplete) => AskFunction<PassResult>(
-        Connection.CallOnceForPlayer<JsonElement>("CollectAdventurePassReward", new { passId = adventurePassId, rewardId, free }), "collect_adventure_pass_reward",
+        Connection.CallOnceForPlayer<JsonElement>("CollectAdventurePassReward", new { passId = adventurePassId, rewardId, free }), FunctionTimeCollectAdventurePassReward,
         result => onComplete(true, default, result.user),
         error => onComplete(false, error, null));
 
     /// <summary>Finishes an ended season: everything not yet claimed comes at once.</summary>
     public void PurchaseAdventurePassLevels(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevels onComplete) => StartRoutine(
-        CoPurchaseLevels("PurchaseAdventurePassLevels", "purchase_adventure_pass_levels", new { passId = adventurePassId, expectedPrice }, onComplete.Invoke));
+        CoPurchaseLevels("PurchaseAdventurePassLevels", FunctionTimePurchaseAdventurePassLevels, new { passId = adventurePassId, expectedPrice }, onComplete.Invoke));
 
     public void PurchaseAdventurePassLevel(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevel onComplete) => StartRoutine(
-        CoPurchaseLevels("PurchaseAdventurePassLevel", "purchase_adventure_pass_level", new { passId = adventurePassId, expectedPrice }, onComplete.Invoke));
+        CoPurchaseLevels("PurchaseAdventurePassLevel", FunctionTimePurchaseAdventurePassLevel, new { passId = adventurePassId, expectedPrice }, onComplete.Invoke));
 
     public void UseAdventurePassLevelToken(OnUseAdventurePassLevelToken onComplete) => AskFunction<PassResult>(
-        Connection.CallOnceForPlayer<JsonElement>("UseAdventurePassLevelToken", new object()), "use_adventure_pass_level_token",
+        Connection.CallOnceForPlayer<JsonElement>("UseAdventurePassLevelToken", new object()), FunctionTimeUseTokens,
         result => onComplete(true, default, result.user),
         error => onComplete(false, error, null));
 

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
 
 namespace Bramblemane.Game;
 
@@ -26,7 +27,7 @@ public sealed partial class BackendManager
     public void GetNews(OnGetNewsHandler onComplete, int maxNewsItems = 3)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<NewsItem[]>("GetNews", new { Count = maxNewsItems }), "get_news",
+        Ask(Connection.Call<NewsItem[]>("GetNews", new { Count = maxNewsItems }), FunctionTimeGetNews,
             news => onComplete(true, news),
             _ => onComplete(false, null));
     }
@@ -36,9 +37,9 @@ public sealed partial class BackendManager
     public void EventPlayer(string eventName, IReadOnlyDictionary<string, string>? parameters = null) => WriteEvent("WritePlayerEvent", eventName, parameters);
 
     /// <summary>Nothing is pushed to a desktop; the token is accepted so that the feature has its end.</summary>
-    public void RegisterPushAndroid(string token) => RegisterPush(token, "register_push_android");
+    public void RegisterPushAndroid(string token) => RegisterPush(token, FunctionTimeRegisterPushAndroid);
 
-    public void RegisterPushiOS(string token) => RegisterPush(token, "register_push_ios");
+    public void RegisterPushiOS(string token) => RegisterPush(token, FunctionTimeRegisterPushIOS);
 
     public void CreateReportTicket(OnCreatedReportTicket onComplete, string email, string subject, string body, string helpWith)
     {
@@ -53,13 +54,13 @@ public sealed partial class BackendManager
             platform = Environment.OSVersion.Platform.ToString(),
             version = Version,
         };
-        Ask(Connection.CallOnceForPlayer<JsonElement>("ReportTicket", ticket), "create_report_ticket", _ => onComplete(true), _ => onComplete(false));
+        Ask(Connection.CallOnceForPlayer<JsonElement>("ReportTicket", ticket), FunctionTimeCreateReportTicket, _ => onComplete(true), _ => onComplete(false));
     }
 
     public void GetInviteCode(OnGetInviteCodeHandler onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<JsonElement>("CreateOrGetFriendPlayerId", new object()), "get_invite_code",
+        Ask(Connection.Call<JsonElement>("CreateOrGetFriendPlayerId", new object()), FunctionTimeGetInviteCode,
             reply => onComplete(true, reply.TryGetProperty("friendPlayerId", out var code) && code.ValueKind == JsonValueKind.String ? code.GetString() : null),
             _ => onComplete(false, null));
     }
@@ -67,7 +68,7 @@ public sealed partial class BackendManager
     public void GetFriends(OnGetFriendsHandler onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<FriendEntry[]>("GetFriends", new object()), "get_friends",
+        Ask(Connection.Call<FriendEntry[]>("GetFriends", new object()), FunctionTimeGetFriends,
             friends => onComplete(true, friends),
             _ => onComplete(false, null));
     }
@@ -75,7 +76,7 @@ public sealed partial class BackendManager
     public void AddFriend(string friendId, OnCompleteHandler onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.CallOnceForPlayer<JsonElement>("AddFriend", new { friendPlayerId = friendId }), "add_friend",
+        Ask(Connection.CallOnceForPlayer<JsonElement>("AddFriend", new { friendPlayerId = friendId }), FunctionTimeAddFriend,
             _ => onComplete(true),
             _ => onComplete(false));
     }
@@ -99,7 +100,7 @@ public sealed partial class BackendManager
         {
             if (success)
             {
-                AnalyticsHelper.TimedEventStop("backend_cdn_time", cdnPath, timer);
+                AnalyticsHelper.TimedEventStop(CDNTime, cdnPath, timer);
             }
 
             onComplete(success, image);

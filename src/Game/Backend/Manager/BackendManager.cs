@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
 
 namespace Bramblemane.Game;
 
@@ -122,7 +123,7 @@ public sealed partial class BackendManager : Component, IInjectable
     public void AskGateKeeper(OnGateKeeperComplete onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<GateKeeperResponse>("GateKeeper", new { version = Version }), "gatekeeper",
+        Ask(Connection.Call<GateKeeperResponse>("GateKeeper", new { version = Version }), FunctionTimeGateKeeper,
             reply =>
             {
                 VersionIsNotAllowed = reply.not_allowed_version ?? VersionIsNotAllowed;
@@ -159,7 +160,7 @@ public sealed partial class BackendManager : Component, IInjectable
     private void GetTime(string function, object arguments, OnGetServerTimeUTC onComplete)
     {
         TestConnection("Not Connected");
-        Ask(Connection.Call<string>(function, arguments), "get_server_time",
+        Ask(Connection.Call<string>(function, arguments), FunctionTimeGetServerTime,
             reply => onComplete(TryReadTime(reply, out var time), time),
             _ => onComplete(false, default));
     }
