@@ -3,41 +3,114 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Brings a camera nearer for as long as something hides what it looks at. What only passes by, such as a trunk on a ride
-/// through a wood, is let pass.
+/// Keeps what a camera looks at in sight: it ducks under roofs and crowns, comes nearer, and goes round where there is no
+/// room behind. What only passes by, such as a trunk on a ride through a wood, is let pass.
 /// </summary>
 internal sealed class FreeSight
 {
-    private const float Least = 0.25f;
+    /// <summary>From less than this share of its usual distance it sees little but a back.</summary>
+    private const float Comfortable = 0.45f;
+    private const float Nearest = 0.8f;
     private const float Margin = 0.35f;
-    private const float PassingSeconds = 0.4f;
+    private const float PassingSeconds = 0.25f;
 
     /// <summary>So near to the camera even a thin trunk fills the view.</summary>
     private const float TooNear = 1.2f;
 
+    /// <summary>What a change of place must gain, in metres, so that the camera does not waver between two.</summary>
+    private const float Gain = 0.7f;
+    private const float SwingStep = 30;
+
+    /// <summary>What is thinner than this, such as a post or a rail, hides nobody.</summary>
+    private const float HalfWidth = 0.25f;
+
+    /// <summary>The top of a head above a wall is not enough to be seen.</summary>
+    private const float DownToSides = 0.25f;
+
+    private Surroundings? _surroundings;
+    private Vector3 _target;
+    private Vector3 _offset;
+    private Stance _wanted;
+    private Stance _stance;
     private double _freeAt;
     private float _share = 1;
 
-    public void Reset() => (_freeAt, _share) = (Clock.UnscaledTime, 1);
-
     /// <summary>Where a camera that would like to stand at <paramref name="place"/> has a free view of <paramref name="target"/>.</summary>
-    public Vector3 From(Vector3 target, Vector3 place, int mask)
+    public Vector3 From(Vector3 target, Vector3 place, int mask, bool atOnce)
     {
-        const float In = 0.16f;
+        const float In = 0.2f;
         const float Out = 0.03f;
-        var distance = Vector3.Distance(target, place);
-        var wanted = 1f;
-        if (Physics.CastBetween(target, place, out var hit, mask))
+        const float Round = 0.07f;
+        (_target, _offset) = (target, place - target);
+        if (atOnce || _surroundings?.Covers(target, _offset.Length()) != true)
         {
-            var isLasting = Clock.UnscaledTime - _freeAt > PassingSeconds || distance - hit.Distance < TooNear;
-            wanted = isLasting ? MathF.Max(Least, (hit.Distance - Margin) / distance) : 1;
+            _surroundings = new Surroundings(target, _offset.Length(), mask);
         }
-        else
+
+        var lacking = Lacking(default);
+        if (lacking == 0)
         {
             _freeAt = Clock.UnscaledTime;
         }
 
-        _share += (wanted - _share) * (wanted < _share ? In : Out);
-        return Vector3.Lerp(target, place, _share);
+        var isPassing = !atOnce && _wanted == default && _share > 0.95f && lacking > TooNear && Clock.UnscaledTime - _freeAt < PassingSeconds;
+        _wanted = lacking == 0 || isPassing ? default : Choose();
+        _stance = atOnce ? _wanted : new Stance(float.Lerp(_stance.Swing, _wanted.Swing, Round), float.Lerp(_stance.Duck, _wanted.Duck, Round));
+
+        var offset = OffsetOf(_stance);
+        var missing = isPassing ? 0 : Lacking(_stance);
+        var share = missing == 0 ? 1 : MathF.Max(Nearest, offset.Length() - missing - Margin) / offset.Length();
+        _share = atOnce ? share : float.Lerp(_share, share, share < _share ? In : Out);
+        return target + (offset * _share);
     }
+
+    /// <summary>Stays behind while there is room, and else goes round no further than it must, by the side it is on.</summary>
+    private Stance Choose()
+    {
+        var side = _stance.Swing < 0 ? -1 : 1;
+        var best = ChooseHeight(0);
+        var comfortable = _offset.Length() * Comfortable;
+        var needed = comfortable + (_wanted.Swing == 0 ? 0 : Gain);
+        for (var swing = SwingStep; swing <= 180 && best.Room < needed; swing += SwingStep)
+        {
+            needed = comfortable + Gain;
+            foreach (var way in (ReadOnlySpan<int>)[side, -side])
+            {
+                if (best.Room < needed && ChooseHeight(swing * way) is var other && other.Room > best.Room)
+                {
+                    best = other;
+                }
+            }
+        }
+
+        return best.Stance;
+    }
+
+    private (Stance Stance, float Room) ChooseHeight(float swing)
+    {
+        var (high, low) = (new Stance(swing, 0), new Stance(swing, 1));
+        var (above, below) = (OffsetOf(high).Length() - Lacking(high, swing != 0), OffsetOf(low).Length() - Lacking(low, swing != 0));
+        return below > above + (_wanted.Duck > 0 ? 0 : Gain) ? (low, below) : (high, above);
+    }
+
+    private Vector3 OffsetOf(Stance stance) =>
+        Vector3.Transform(_offset with { Y = _offset.Y * (1 - stance.Duck) }, Turn.Yaw(stance.Swing));
+
+    /// <summary>
+    /// How much nearer the camera would have to come to see two of three, the target's middle and its sides; and all three
+    /// where it has gone round, or it would stop as soon as it can squint along the wall.
+    /// </summary>
+    private float Lacking(Stance stance, bool isStrict = false)
+    {
+        var offset = OffsetOf(stance);
+        var (place, below) = (_target + offset, _target - new Vector3(0, DownToSides, 0));
+        var aside = Vector3.Transform(new Vector3(HalfWidth, 0, 0), Turn.Yaw(Turn.YawOf(offset)));
+        var middle = _surroundings!.FreeShare(_target, place);
+        var (left, right) = (_surroundings.FreeShare(below - aside, place), _surroundings.FreeShare(below + aside, place));
+        var (worse, better) = (MathF.Min(left, right), MathF.Max(left, right));
+        return offset.Length() * (1 - (isStrict ? MathF.Min(middle, worse) : Math.Clamp(middle, worse, better)));
+    }
+
+    /// <summary>Degrees round the target, and from 0 to 1 down to its own height.</summary>
+    private readonly record struct Stance(float Swing, float Duck);
 }

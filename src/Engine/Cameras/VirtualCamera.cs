@@ -14,6 +14,7 @@ public sealed class VirtualCamera : Component
 
     private readonly FreeSight _sight = new();
     private CameraState _state;
+    private Vector3 _place;
     private Vector3 _followed;
     private Vector3 _lookedAt;
     private float _heading;
@@ -48,6 +49,10 @@ public sealed class VirtualCamera : Component
     [Authored]
     public bool TurnsAlong { get; set; }
 
+    /// <summary>Takes its place by what it follows once, when it is switched on, and from then on only turns.</summary>
+    [Authored]
+    public bool StaysPut { get; set; }
+
     /// <summary>About how many seconds it takes to catch up with a move, and with a turn.</summary>
     [Authored]
     public float MoveDelay { get; set; } = 0.25f;
@@ -59,7 +64,7 @@ public sealed class VirtualCamera : Component
     [Authored]
     public float BackForRadius { get; set; } = 1.4f;
 
-    /// <summary>Names of layers that must not stand between it and what it follows: it comes nearer then.</summary>
+    /// <summary>Names of layers whose things must not hide what it follows: it ducks, comes nearer or goes round then.</summary>
     [Authored]
     public string[] StopsAt { get; set; } = [];
 
@@ -126,7 +131,7 @@ public sealed class VirtualCamera : Component
         var position = Transform.Position;
         if (Follow is { } follow && follow.SceneObject.IsAlive())
         {
-            position = FollowTo(follow, isFirst);
+            position = StaysPut && !isFirst ? _place : _place = FollowTo(follow, isFirst);
             Transform.Position = position;
         }
 
@@ -156,7 +161,6 @@ public sealed class VirtualCamera : Component
             _followed = follow.Position;
             _heading = TurnsAlong ? heading : Turn.YawOf(Transform.Forward);
             _distance = back;
-            _sight.Reset();
         }
         else
         {
@@ -170,7 +174,7 @@ public sealed class VirtualCamera : Component
         var place = _followed + Vector3.Transform(Offset * _distance, Turn.Yaw(_heading));
         if (StopsAt.Length > 0)
         {
-            place = _sight.From(_followed + LookOffset, place, Layers.Mask(StopsAt));
+            place = _sight.From(_followed + LookOffset, place, Layers.Mask(StopsAt), atOnce: isFirst);
         }
 
         if (Terrain.Current is { } terrain)

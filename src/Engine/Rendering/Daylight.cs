@@ -3,6 +3,9 @@ namespace Bramblemane.Engine;
 /// <summary>The light that the world stands in now. The game's clock drives it by the hour.</summary>
 public static class Daylight
 {
+    /// <summary>The global shader value that is 1 while a camera draws whose picture takes <see cref="Ambient"/>.</summary>
+    public const string AmbientSwitch = "MUL_AMBIENT";
+
     private static readonly LightMood Mixed = new() { Name = "Mixed" };
 
     static Daylight() => RunStatics.Register(() => Show(new LightMood()));

@@ -61,6 +61,8 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
+    internal IEnumerable<ModelMesh> Meshes => Pieces.Select(piece => piece.Mesh);
+
     private (ModelMesh Mesh, string Material)[] Pieces => _pieces ??= FindPieces();
 
     internal static (ModelMesh Mesh, string Material)[] PiecesOf(ModelFile? model, string[] parts) => model is null

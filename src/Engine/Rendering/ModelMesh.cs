@@ -24,6 +24,8 @@ internal sealed class ModelMesh
 
     public Bounds Box { get; }
 
+    public MeshFaces Faces => field ??= new MeshFaces(Levels[0].Data);
+
     public static ModelMesh Of(ModelPart part) => Known.GetValue(part, static part => new ModelMesh(part.Levels));
 
     /// <summary>The number of the level that is fine enough for something of this size at this distance.</summary>

@@ -197,7 +197,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
             SceneDepth.Apply(program, view);
         }
 
-        var ambient = ToVector(Daylight.Ambient);
+        var ambient = Vector3.Lerp(Vector3.One, ToVector(Daylight.Ambient), GlobalShaderValues.GetNumber(Daylight.AmbientSwitch));
         program.Set("sunDirection", light.SunDirection);
         program.Set("sunLight", light.SunLight);
         program.Set("skyLight", light.SkyLight * ambient);

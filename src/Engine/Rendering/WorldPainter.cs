@@ -41,12 +41,13 @@ internal static class WorldPainter
     /// <summary>Draws one camera into its target or onto the screen.</summary>
     public static void Paint(Camera camera, float blend)
     {
+        camera.RaiseBeforeRender();
         if (!Display.HasWindow)
         {
+            camera.RaiseAfterRender();
             return;
         }
 
-        camera.RaiseBeforeRender();
         Rlgl.DrawRenderBatchActive();
         if (camera.Still is { } still)
         {

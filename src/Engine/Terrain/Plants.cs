@@ -40,6 +40,9 @@ internal sealed class Plants
 
     public IReadOnlyList<(Vector3 Foot, float Radius)> Obstacles { get; }
 
+    /// <summary>Trees, bushes and stones.</summary>
+    public IEnumerable<(ModelMesh Mesh, Plant Plant)> Standing => _layers.OfType<Stand>().SelectMany(stand => stand.Standing);
+
     /// <summary>Chooses what the picture shows of each plant, and draws those that are flat pictures.</summary>
     public void PaintPictures(PaintPass pass)
     {

@@ -23,6 +23,8 @@ internal sealed class Stand : IPlantLayer
 
     public IEnumerable<Plant> All => _kinds.SelectMany(kind => kind.Plants);
 
+    public IEnumerable<(ModelMesh Mesh, Plant Plant)> Standing => _kinds.SelectMany(kind => kind.Plants, (kind, plant) => (kind.Mesh, plant));
+
     public void Choose(PaintPass pass)
     {
         foreach (var kind in _kinds)
@@ -104,6 +106,8 @@ internal sealed class Stand : IPlantLayer
         private readonly List<Plant>[] _chosen = [.. mesh.Levels.Select(_ => new List<Plant>())];
         private readonly List<Plant> _far = [];
         private readonly float _radius = mesh.Box.HalfSize.Length();
+
+        public ModelMesh Mesh => mesh;
 
         public List<Plant> Plants { get; } = [];
 

@@ -19,6 +19,8 @@ public sealed class MainCamera : Component
 
     public bool IsInsideFrustum(Vector3 point) => IsInsideFrustum(new Bounds(point, point));
 
+    public bool IsInsideFrustum(Renderer renderer) => IsInsideFrustum(renderer.Bounds);
+
     /// <summary>True when the box is at least partly in view.</summary>
     public bool IsInsideFrustum(Bounds bounds) => Camera?.Frustum.Meets(bounds) == true;
 

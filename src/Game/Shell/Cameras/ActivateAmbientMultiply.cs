@@ -1,0 +1,23 @@
+namespace Bramblemane.Game;
+
+/// <summary>Lets the world's ambient colour tint what this camera draws, and no portrait or icon that is drawn beside it.</summary>
+public sealed class ActivateAmbientMultiply : Component
+{
+    protected override void OnEnable()
+    {
+        var camera = Get<Camera>()!;
+        camera.BeforeRender += SwitchOn;
+        camera.AfterRender += SwitchOff;
+    }
+
+    protected override void OnDisable()
+    {
+        var camera = Get<Camera>();
+        camera?.BeforeRender -= SwitchOn;
+        camera?.AfterRender -= SwitchOff;
+    }
+
+    private static void SwitchOn() => GlobalShaderValues.Set(Daylight.AmbientSwitch, 1);
+
+    private static void SwitchOff() => GlobalShaderValues.Set(Daylight.AmbientSwitch, 0);
+}
