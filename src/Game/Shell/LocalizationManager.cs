@@ -61,6 +61,11 @@ public sealed class LocalizationManager : Component, IInjectable
         _texts = [];
         Load();
         TextSource.AnnounceChange();
+        foreach (var translator in SceneLoader.FindAll<TextTranslator>(inactiveToo: true))
+        {
+            translator.Refresh();
+        }
+
         EventManager<Localization.ChangedEvent>.Invoke(new Localization.ChangedEvent(languageCode));
     }
 

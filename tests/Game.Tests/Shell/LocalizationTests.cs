@@ -47,6 +47,20 @@ public class LocalizationTests
         Assert.Equal("Yes", texts.Get(LocalizationEnum.APP_YES));
     }
 
+    [Fact]
+    public void What_is_on_the_screen_or_hidden_follows_the_language()
+    {
+        using var run = GameRun.OfGame().Step(2);
+        var index = AssetIndex.Parse(("sign.yaml", "sign: {is: Template, Label: , TextTranslator: {translation: APP_YES}}"));
+        var label = index.All.OfType<Template>().Single().Instantiate().Get<Label>()!;
+        run.Step();
+        label.SceneObject.ActiveSelf = false;
+
+        LocalizationManager.Instance!.ChangeLanguage("de");
+
+        Assert.Equal("Ja", label.Text);
+    }
+
     private static LocalizationManager StartWithTwoLanguages()
     {
         ContentTypes.AddFrom(typeof(LocalizationAsset).Assembly);
