@@ -8,6 +8,8 @@ public class ReportTests
         using var run = GameRun.OfEmptyScene().ExpectErrors(32);
         using var reports = new CrashReports();
         var sent = new List<IReadOnlyDictionary<string, string>>();
+        CrashReportHelper.SetCustomKey("quests", "of a child");
+        CrashReportHelper.IsCollectionEnabled = true;
         CrashReportHelper.SetCustomKey("windows", "settings");
 
         Log.W("a warning");
@@ -19,7 +21,7 @@ public class ReportTests
         var report = Assert.Single(sent);
         Assert.Equal(["Device", "Condition", "Stacktrace", "Version", "BuildNumber"], report.Keys);
         Assert.Equal("a latch broke ", report["Condition"]);
-        Assert.Contains("windows: settings", report["Stacktrace"], StringComparison.Ordinal);
+        Assert.StartsWith("windows: settings", report["Stacktrace"], StringComparison.Ordinal);
 
         foreach (var number in Enumerable.Range(0, 30))
         {
@@ -39,6 +41,7 @@ public class ReportTests
             $"{written.Name}: {string.Join(", ", written.Parameters.Select(parameter => $"{parameter.Name} {parameter.Value}"))}");
 
         AnalyticsHelper.Event(AnalyticsConstants.Events.Harmony.LevelChanged);
+        AnalyticsHelper.TransactionFailed("Red satchel", "too dear");
         AnalyticsHelper.Initialize("s1", "", "test", new DateTime(2026, 3, 14));
         AnalyticsHelper.Event(AnalyticsConstants.Events.Harmony.LevelChanged);
         AnalyticsHelper.Event(AnalyticsConstants.Events.Items.PickedUp, (AnalyticsConstants.Keys.Name, "Carrot"), (AnalyticsConstants.Keys.Amount, 2L));
@@ -47,9 +50,10 @@ public class ReportTests
         Assert.Equal(
             [
                 "harmony_level_changed: ",
+                "iap_purchase_failed: item_name Red satchel, error_message too dear, affiliation Unknown",
                 "harmony_level_changed: session_id s1",
                 "item_picked_up: session_id s1, name Carrot, amount 2",
-                "purchase: session_id s1, item_name Red satchel, value 20, currency GC, type Item",
+                $"purchase: session_id s1, item_name Red satchel, value 20, currency GC, type Item, affiliation {Environment.OSVersion.Platform}",
             ],
             lines);
         Assert.Equal(["environment", "first_login_timestamp"], AnalyticsLog.Properties.Keys.Order());

@@ -13,6 +13,10 @@ public static class AnalyticsHelper
 
     static AnalyticsHelper() => RunStatics.Register(() => _staticEventParameters = []);
 
+    /// <summary>Where a purchase was made, which is known with the session.</summary>
+    private static (string Name, object Value) Affiliation =>
+        ("affiliation", _staticEventParameters.Length == 0 ? "Unknown" : Environment.OSVersion.Platform.ToString());
+
     /// <summary>From here on every event carries the run's session first.</summary>
     public static void Initialize(string sessionId, string playerId, string environment, DateTime timestamp)
     {
@@ -30,9 +34,9 @@ public static class AnalyticsHelper
 
     public static void SetScreen(string screen) => Event("screen_view", ("screen_name", screen), ("screen_class", screen));
 
-    /// <summary>Values are texts, whole numbers or doubles.</summary>
+    /// <summary>Values are kept as texts, 64-bit whole numbers or doubles.</summary>
     public static void Event(string name, params ReadOnlySpan<(string Name, object Value)> parameters) =>
-        AnalyticsLog.Write(new AnalyticsEvent(name, [.. _staticEventParameters, .. parameters]));
+        AnalyticsLog.Write(new AnalyticsEvent(name, [.. _staticEventParameters, .. parameters.ToArray().Select(Widen)]));
 
     public static Stopwatch TimedEventStart() => Stopwatch.StartNew();
 
@@ -58,10 +62,14 @@ public static class AnalyticsHelper
         (ItemName, productId),
         (AnalyticsConstants.Keys.Value, price),
         ("currency", CurrencyCodes.Hard),
-        (AnalyticsConstants.Keys.Type, purchaseType));
+        (AnalyticsConstants.Keys.Type, purchaseType),
+        Affiliation);
 
     public static void TransactionFailed(string productId, string errorMessage) => Event(
-        AnalyticsConstants.Events.IAP.PurchaseFailed, (ItemName, productId), (AnalyticsConstants.Keys.ErrorMessage, errorMessage));
+        AnalyticsConstants.Events.IAP.PurchaseFailed,
+        (ItemName, productId),
+        (AnalyticsConstants.Keys.ErrorMessage, errorMessage),
+        Affiliation);
 
     /// <summary>The player paid real money.</summary>
     public static void TransactionSuccessful(string purchaseType, string popupId) =>
@@ -70,4 +78,11 @@ public static class AnalyticsHelper
     /// <summary>The player wanted to pay real money.</summary>
     public static void TransactionFailed(string popupId) =>
         Event(AnalyticsConstants.Events.IAP.PurchaseFailed, (AnalyticsConstants.Keys.PopupId, popupId));
+
+    private static (string Name, object Value) Widen((string Name, object Value) parameter) => (parameter.Name, parameter.Value switch
+    {
+        int or uint or short or byte => Convert.ToInt64(parameter.Value, CultureInfo.InvariantCulture),
+        float number => (double)number,
+        var other => other,
+    });
 }

@@ -32,19 +32,26 @@ public static class AnalyticsLog
         {
             CurrentProperties[key] = value;
         }
+
+        WriteLine(new() { ["time"] = Clock.UtcNow, ["property"] = key, ["value"] = value });
     }
 
     internal static void Write(AnalyticsEvent written)
     {
-        var line = new Dictionary<string, object> { ["time"] = Clock.UtcNow, ["event"] = written.Name };
+        var line = new Dictionary<string, object?> { ["time"] = Clock.UtcNow, ["event"] = written.Name };
         foreach (var (name, value) in written.Parameters)
         {
             line[name] = value;
         }
 
+        WriteLine(line);
+        Written?.Invoke(written);
+    }
+
+    private static void WriteLine(Dictionary<string, object?> line)
+    {
         _file ??= new LogFile(Path.Combine(Profile.Folder, "logs", "events.jsonl"));
         _file.WriteLine(JsonSerializer.Serialize(line));
-        Written?.Invoke(written);
     }
 
     private static void Clear()

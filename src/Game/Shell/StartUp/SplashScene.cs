@@ -115,6 +115,7 @@ public sealed class SplashScene : Component
             _timerStartup?.Start();
         }
 
+        CrashReportHelper.IsCollectionEnabled = LegalAge.IsUserAboveLegalAge();
         AnalyticsHelper.SetScreen(AnalyticsConstants.Screens.Splash);
         SetLoadingPercent(LoadPart.Analytics);
 
