@@ -43,11 +43,14 @@ public static class SceneLoader
         return operation;
     }
 
-    /// <summary>All components of a class or interface in loaded scenes and among the objects kept for the whole run.</summary>
+    /// <summary>
+    /// All components of a class or interface: those of the first scene, then of the added ones from the newest back, then
+    /// of the objects kept for the whole run.
+    /// </summary>
     public static IEnumerable<T> FindAll<T>(bool inactiveToo = false)
         where T : class
     {
-        foreach (var scene in Scenes.Append(WholeRun).ToArray())
+        foreach (var scene in Scenes.Take(1).Concat(Scenes.Skip(1).Reverse()).Append(WholeRun).ToArray())
         {
             foreach (var root in scene.Roots.ToArray())
             {

@@ -32,7 +32,7 @@ public static class ScrollViewExtensions
     }
 
     /// <summary>The entry of the content that <paramref name="target"/> belongs to.</summary>
-    private static Transform? FindFirstChildOfScrollContent(Transform content, Transform? target)
+    public static Transform? FindFirstChildOfScrollContent(Transform content, Transform? target)
     {
         while (target is not null && target.Parent != content)
         {

@@ -5,7 +5,8 @@ namespace Bramblemane.Game;
 /// <summary>The two lists that names of animals are made of: "Cloud" and "foot" make a Cloudfoot.</summary>
 public sealed class HorseNames
 {
-    private HorseNames(NamesModel model) => (Horse1, Horse2) = (model.horse1, model.horse2);
+    private HorseNames(NamesModel model) => (Horse1, Horse2) =
+        ([.. model.horse1.Order(StringComparer.InvariantCulture)], [.. model.horse2.Order(StringComparer.InvariantCulture)]);
 
     public IReadOnlyList<string> Horse1 { get; }
 

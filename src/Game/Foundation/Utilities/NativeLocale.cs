@@ -13,7 +13,7 @@ public static class NativeLocale
 
     public static string DefaultLanguage(bool returnFull) => returnFull ? DefaultLanguageFull : DefaultLanguageShort;
 
-    /// <summary>Two lower-case letters, or the device's whole name of the language.</summary>
+    /// <summary>Two lower-case letters, or all that the language's code has.</summary>
     public static string GetLanguage(bool returnFullLanguage = false)
     {
         var culture = CultureInfo.CurrentUICulture;
@@ -22,7 +22,8 @@ public static class NativeLocale
             return DefaultLanguage(returnFullLanguage);
         }
 
-        return (returnFullLanguage ? culture.Name : culture.TwoLetterISOLanguageName).ToLowerInvariant();
+        var language = culture.TwoLetterISOLanguageName.ToLowerInvariant();
+        return returnFullLanguage ? language : language[..2];
     }
 
     /// <summary>Two lower-case letters.</summary>
@@ -31,6 +32,6 @@ public static class NativeLocale
         var culture = CultureInfo.CurrentCulture;
         return culture.IsNeutralCulture || culture.Equals(CultureInfo.InvariantCulture)
             ? DefaultCountryCode
-            : new RegionInfo(culture.Name).TwoLetterISORegionName.ToLowerInvariant();
+            : new RegionInfo(culture.Name).TwoLetterISORegionName[..2].ToLowerInvariant();
     }
 }

@@ -23,10 +23,10 @@ public sealed class PlayerNames
     public IReadOnlyList<string> LastNames2 { get; }
 
     /// <summary>For choosing from; what is saved is <see cref="GetUnsortedIndexFirstName"/>.</summary>
-    public IReadOnlyList<string> SortedFirstNames => [.. FirstNames.Order(StringComparer.InvariantCulture)];
+    public IReadOnlyList<string> SortedFirstNames => field ??= [.. FirstNames.Order(StringComparer.InvariantCulture)];
 
-    public static PlayerNames Get() => new(
-        Assets.ReadText("names/playerNames-en") is { } text ? JsonSerializer.Deserialize<NamesModel>(text)! : new NamesModel([], [], []));
+    public static PlayerNames Get() => new(JsonSerializer.Deserialize<NamesModel>(
+        Assets.ReadText("names/playerNames-en") ?? throw new FileNotFoundException("Content has no names for players."))!);
 
     public static string IndexesToString(int firstNameIndex, int lastName1Index, int lastName2Index) =>
         string.Create(CultureInfo.InvariantCulture, $"{firstNameIndex} {lastName1Index} {lastName2Index}");

@@ -1,6 +1,8 @@
+using System.Globalization;
+
 namespace Bramblemane.Game;
 
-/// <summary>Names objects of the loaded scenes by the path to them, and finds them again.</summary>
+/// <summary>Finds objects of the loaded scenes by name or path, and puts things into words for the log.</summary>
 public static class Utilities
 {
     /// <summary>The first name is that of an object at the top of any loaded scene, unless <paramref name="root"/> is given.</summary>
@@ -20,6 +22,20 @@ public static class Utilities
         }
 
         return root;
+    }
+
+    /// <summary>The first of that name, depth first and <paramref name="from"/> itself included.</summary>
+    public static Transform? FindTransform(Transform from, string findName) =>
+        from.SceneObject.Descend().FirstOrDefault(candidate => candidate.Name == findName)?.Transform;
+
+    /// <summary>"1023 B", "1.5 KB"</summary>
+    public static string GetBytesReadable(long bytes)
+    {
+        const int BitsPerUnit = 10;
+        string[] units = ["B", "KB", "MB", "GB", "TB", "PB", "EB"];
+        var unit = (int)Int128.Log2(Int128.Abs(bytes)) / BitsPerUnit;
+        var value = unit == 0 ? bytes : (bytes >> ((unit - 1) * BitsPerUnit)) / 1024.0;
+        return string.Create(CultureInfo.InvariantCulture, $"{value:0.###} {units[unit]}");
     }
 
     /// <summary>"Meadow:Willow/Bird"</summary>

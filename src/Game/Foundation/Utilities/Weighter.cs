@@ -8,7 +8,7 @@ public static class Weighter
         where T : class => Weigh([.. items.Select(getWeight)]) is var index and >= 0 ? items[index] : null;
 
     /// <summary>The index of the chosen weight, or -1.</summary>
-    public static int Weigh(int[] weights)
+    public static int Weigh(params int[] weights)
     {
         var total = weights.Sum();
         if (total == 0)

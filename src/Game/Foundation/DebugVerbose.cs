@@ -1,0 +1,11 @@
+namespace Bramblemane.Game;
+
+/// <summary>Switches for whoever hunts a fault. One is set while a preference of its name exists, whatever that holds.</summary>
+public static class DebugVerbose
+{
+    public const string Flows = "log_verbose_flows";
+    public const string LocalizationCustom = "log_verbose_localization_custom";
+    public const string QuestStackNode = "log_verbose_quest_stack_node";
+
+    public static bool IsSet(string key) => Preferences.Has(key);
+}
