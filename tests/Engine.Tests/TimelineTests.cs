@@ -12,6 +12,7 @@ public class TimelineTests
             View: {is: CameraTrack, shots: {0: near, 0.4: far}}
             Bell: {is: CodeTrack, clips: {0: {is: RingBell}, 0.9: {is: RingBell}}}
         open: {is: PropertyClip, ease: Linear, tracks: {position: {0: [0, 0, 0], 1: [0, 10, 0]}}}
+        leave: {is: Timeline, tracks: {Gate: {is: AnimationTrack, target: back gate, clips: {0: open}}}}
         short: {is: Timeline, length: 0.1}
         """;
 
@@ -72,6 +73,22 @@ public class TimelineTests
         director.Time = director.Duration;
         run.Step();
         Assert.Equal((false, 2), (director.IsPlaying, _rings));
+    }
+
+    [Fact]
+    public void Another_timeline_finds_its_own_things_and_shows_its_first_frame_before_it_plays()
+    {
+        using var run = Begin(out var director);
+        var (gate, backGate) = (SceneObject.Create("gate").Transform, SceneObject.Create("back gate").Transform);
+        director.Play();
+        run.StepUntil(() => !director.IsPlaying);
+        backGate.Position = Vector3.One;
+
+        director.Timeline = Assets.Get<Timeline>("leave");
+        director.Time = 0;
+        director.Evaluate();
+
+        Assert.Equal((10, Vector3.Zero), (gate.Position.Y, backGate.Position));
     }
 
     [Fact]

@@ -6,6 +6,9 @@ public sealed class TimelineDirector : Component, IAnimated
     private const double BeforeAll = -1e-9;
 
     private readonly Dictionary<string, Living> _bindings = [];
+
+    /// <summary>By path and not by track: the next timeline may mean something else by a track of the same name.</summary>
+    private readonly Dictionary<string, SceneObject?> _found = [];
     private double _performed = BeforeAll;
     private double _time;
     private long _beganInStep;
@@ -197,12 +200,6 @@ public sealed class TimelineDirector : Component, IAnimated
             return SceneObject;
         }
 
-        var found = Find(track.Target);
-        if (found is not null)
-        {
-            _bindings[name] = found;
-        }
-
-        return found;
+        return _found[track.Target] = _found.GetValueOrDefault(track.Target).OrNone() ?? Find(track.Target);
     }
 }
