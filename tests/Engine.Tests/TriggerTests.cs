@@ -83,6 +83,34 @@ public class TriggerTests
         Assert.Equal("enter rock, stay rider", Step(run, calls));
     }
 
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.7f)]
+    public void A_wall_feels_whoever_walks_or_is_carried_against_it(float carrierRadius)
+    {
+        using var run = GameRun.OfEmptyScene();
+        NavigationTests.Meadow();
+        var calls = NavigationTests.Box("wall", new Vector3(20, 1, 20), new Vector3(0.4f, 2, 12)).Add<Recorder>().Calls;
+        var carrier = SceneObject.Create("carrier");
+        var player = Player(at: 0);
+        player.Get<CapsuleCollider>()!.Radius = 0.3f;
+        player.Transform.SetParent(carrier.Transform);
+        carrier.Transform.Position = new Vector3(16, 0, 20);
+        var agent = carrier.Add<NavigationAgent>();
+        agent.Radius = carrierRadius;
+
+        foreach (var (direction, expected) in new[] { (1, "touch player"), (1, ""), (-1, "part player") })
+        {
+            for (var step = 0; step < 90; step++)
+            {
+                agent.Velocity = new Vector3(direction * 3, 0, 0);
+                run.Step();
+            }
+
+            Assert.Equal(expected, Take(calls));
+        }
+    }
+
     private static (SphereCollider Trigger, List<string> Calls) Trigger(float radius)
     {
         var place = SceneObject.Create("place");
@@ -113,7 +141,7 @@ public class TriggerTests
         return taken;
     }
 
-    private sealed class Recorder : Component, ITriggerListener
+    private sealed class Recorder : Component, ITriggerListener, ICollisionListener
     {
         public List<string> Calls { get; } = [];
 
@@ -122,5 +150,9 @@ public class TriggerTests
         public void OnTriggerExit(Collider other) => Calls.Add($"exit {other.SceneObject.Name}");
 
         public void OnTriggerStay(Collider other) => Calls.Add($"stay {other.SceneObject.Name}");
+
+        public void OnCollisionEnter(Collision collision) => Calls.Add($"touch {collision.Other.SceneObject.Name}");
+
+        public void OnCollisionExit(Collider other) => Calls.Add($"part {other.SceneObject.Name}");
     }
 }

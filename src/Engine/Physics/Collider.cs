@@ -69,6 +69,9 @@ public abstract class Collider : Component
 
     internal bool IsStale { get; set; }
 
+    /// <summary>Somebody on its object wants to know who walks against it.</summary>
+    internal bool FeelsWalkers { get; private set; }
+
     internal abstract ColliderShape Shape { get; }
 
     private int? NoticedLayers { get; set; }
@@ -101,6 +104,9 @@ public abstract class Collider : Component
         Transform.Moved += MarkStale;
         Physics.Add(this);
     }
+
+    protected internal override void OnStart() =>
+        FeelsWalkers = this is not GroundCollider && Get<ICollisionListener>() is not null && SceneObject.GetInParents<LooseBody>() is null;
 
     protected internal override void OnDisable()
     {

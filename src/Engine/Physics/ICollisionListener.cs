@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// For components on an object that loose bodies bump into, and on the loose bodies themselves: told in the physics step
-/// when two solid things begin and cease to touch. Only touches with a <see cref="LooseBody"/> are noticed.
+/// For components on an object that loose bodies or walkers bump into, and on the loose bodies themselves: told in the
+/// physics step when two solid things begin and cease to touch. Walkers come and go as they do for a trigger.
 /// </summary>
 public interface ICollisionListener
 {

@@ -1,10 +1,17 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Bramblemane.Engine;
 
-/// <summary>Finds out once per physics step who is inside which trigger, and tells the listeners what changed.</summary>
+/// <summary>
+/// Finds out once per physics step who is inside which trigger and who has walked against what, and tells the listeners
+/// what changed.
+/// </summary>
 internal sealed class TriggerWatch
 {
+    /// <summary>Walkers stop short of what is solid, and a rider by half a horse more.</summary>
+    private const float Touching = 0.75f;
+
     private List<Contact> _now = [];
     private List<Contact> _before = [];
 
@@ -28,6 +35,11 @@ internal sealed class TriggerWatch
             var trigger = colliders[slot];
             if (!trigger.IsTrigger)
             {
+                if (trigger.FeelsWalkers)
+                {
+                    FindWalkers(colliders, trigger);
+                }
+
                 continue;
             }
 
@@ -39,6 +51,23 @@ internal sealed class TriggerWatch
                 {
                     _now.Add(new Contact(trigger, other));
                 }
+            }
+        }
+    }
+
+    private void FindWalkers(ColliderTable colliders, Collider solid)
+    {
+        var bounds = colliders.ShapeOf(solid.Slot).Bounds;
+        foreach (var found in colliders.Find(Bounds.Around(bounds.Center, bounds.HalfSize + new Vector3(Touching))))
+        {
+            var other = colliders[found];
+            if (other is { Moves: true, IsTrigger: false }
+                && !other.Transform.IsWithin(solid.Transform)
+                && other.SceneObject.GetInParents<LooseBody>() is null
+                && solid.Nearest(other.WorldBounds.Center) is var point
+                && Vector3.Distance(point, other.Nearest(point)) < Touching)
+            {
+                _now.Add(new Contact(solid, other));
             }
         }
     }
@@ -68,10 +97,30 @@ internal sealed class TriggerWatch
             var contact = order < 0 ? _before[before] : _now[now];
             before += order <= 0 ? 1 : 0;
             now += order >= 0 ? 1 : 0;
-            if (contact.IsAlive && contact.IsOn)
+            if (!contact.IsAlive || !contact.IsOn)
+            {
+                continue;
+            }
+
+            if (contact.Trigger.IsTrigger)
             {
                 Tell(contact, order);
             }
+            else if (order != 0)
+            {
+                TellOfTouch(contact.Trigger, contact.Other, hasBegun: order > 0);
+            }
+        }
+    }
+
+    private static void TellOfTouch(Collider solid, Collider walker, bool hasBegun)
+    {
+        var middle = walker.WorldBounds.Center;
+        var point = solid.Nearest(middle);
+        var collision = new Collision(walker, point, point == middle ? Vector3.UnitY : Vector3.Normalize(point - middle));
+        foreach (var listener in solid.SceneObject.GetAll<ICollisionListener>().ToArray())
+        {
+            Guard.Run(listener, hasBegun ? () => listener.OnCollisionEnter(collision) : () => listener.OnCollisionExit(walker));
         }
     }
 
