@@ -15,6 +15,9 @@ public sealed class GalleryWalker : Component
     /// <summary>The longest rest between two walks.</summary>
     public float Rest = 4;
 
+    /// <summary>With this it does not stroll but goes there and back, as seen from where it began.</summary>
+    public Vector3 Errand;
+
     protected internal override void OnStart()
     {
         _home = Transform.Position;
@@ -43,12 +46,21 @@ public sealed class GalleryWalker : Component
             return;
         }
 
-        var direction = Turn.Yaw(_random.NextSingle() * 360);
-        var place = _home + Vector3.Transform(new Vector3(0, 0, Reach * MathF.Sqrt(_random.NextSingle())), direction);
-        if (Navigation.TryFindNearest(place, 8, out var goal, radius: agent.Radius))
+        if (Navigation.TryFindNearest(ChoosePlace(), 8, out var goal, radius: agent.Radius))
         {
             agent.Speed = _random.Next(4) == 0 ? 5 : 1.6f;
             agent.SetDestination(goal);
         }
+    }
+
+    private Vector3 ChoosePlace()
+    {
+        if (Errand != Vector3.Zero)
+        {
+            return Vector3.Distance(Transform.Position, _home) < Errand.Length() / 2 ? _home + Errand : _home;
+        }
+
+        var direction = Turn.Yaw(_random.NextSingle() * 360);
+        return _home + Vector3.Transform(new Vector3(0, 0, Reach * MathF.Sqrt(_random.NextSingle())), direction);
     }
 }

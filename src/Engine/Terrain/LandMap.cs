@@ -58,7 +58,7 @@ public static class LandMap
     {
         var colour = terrain.ColourAt(x, z);
         var height = terrain.HeightAt(x, z);
-var light = 1.12f + (0.9f * Vector3.Dot(terrain.NormalAt(x, z) - Vector3.UnitY, new Vector3(-0.6f, 0.5f, 0.6f)));
+        var light = 1.12f + (0.9f * Vector3.Dot(terrain.NormalAt(x, z) - Vector3.UnitY, new Vector3(-0.6f, 0.5f, 0.6f)));
         if (terrain.WaterAt(x, z) is { } level)
         {
             colour = Vector3.Lerp(new Vector3(0.55f, 0.75f, 0.80f), new Vector3(0.20f, 0.45f, 0.60f), Math.Clamp((level - height) / 1.2f, 0, 1));

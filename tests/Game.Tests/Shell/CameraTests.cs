@@ -24,6 +24,31 @@ public class CameraTests
     }
 
     [Fact]
+    public void Testers_move_the_camera_about_what_it_looks_at_and_never_past_it()
+    {
+        using var run = GameRun.OfEmptyScene();
+        var manager = Begin();
+        var view = SceneObject.Create("view").Add<VirtualCamera>();
+        view.Transform.Position = new Vector3(0, 0, -5);
+        (view.LookAt, view.LookOffset) = (SceneObject.Create("horse").Transform, Vector3.Zero);
+        var camera = AddCamera();
+        camera.VirtualCameraBrain = camera.SceneObject.Add<CameraBrain>();
+        run.Step();
+
+        manager.HasCameraBeenMoved = true;
+        manager.SetCameraDistance(new Vector2(0, 9));
+        manager.SetCameraDistance(new Vector2(0, 2));
+        manager.SetCameraRotation(new Vector2(90, 0));
+        manager.SetCameraOffset(new Vector2(0, 1));
+        run.Step();
+        Assert.Equal((new Vector3(3, 1, 0), -Vector3.UnitX), (Vector3.Round(camera.Transform.Position), Vector3.Round(camera.Transform.Forward)));
+
+        manager.HasCameraBeenMoved = false;
+        run.Step();
+        Assert.Equal(view.Transform.Position, camera.Transform.Position);
+    }
+
+    [Fact]
     public void An_animal_being_befriended_comes_into_view_and_turns_round_on_its_way_out()
     {
         using var run = GameRun.OfEmptyScene();

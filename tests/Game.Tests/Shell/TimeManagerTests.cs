@@ -69,6 +69,20 @@ public class TimeManagerTests : PlayerTests
         Assert.Equal((1, true, true), (clock.ElapsedMinutesPlayedInSession, clock.IsFirstSession, clock.IsFirstDay));
     }
 
+    [Fact]
+    public void The_first_day_outlasts_the_first_session_and_ends_at_midnight()
+    {
+        var folder = NewFolder();
+        var start = new DateTime(2026, 3, 14, 11, 0, 0, DateTimeKind.Utc);
+        foreach (var (hours, isFirstSession, isFirstDay) in new[] { (0, true, true), (0.1, false, true), (24, false, false) })
+        {
+            using var player = new PlayerRun(folder, clock: start.AddHours(hours)).Play(0.1f).Save();
+            var clock = Core.Get<TimeManager>()!;
+            Assert.Equal((isFirstSession, isFirstDay), (clock.IsFirstSession, clock.IsFirstDay));
+            Assert.Equal(clock.UtcNow().Date.AddDays(1), clock.UtcNow() + clock.TimeDaily.TimeToEndTime, TimeSpan.FromSeconds(1));
+        }
+    }
+
     private static void At(string moment) => Core.Get<TimeManager>()!.Setup(DateTime.Parse(moment, CultureInfo.InvariantCulture));
 
     private static IEnumerable<string> Weekdays() => Core.Get<TimeManager>()!.WeekdayParameters

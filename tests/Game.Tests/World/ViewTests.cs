@@ -46,6 +46,7 @@ public class ViewTests
                 Assert.True(hiddenSteps < 40, $"hidden at {mover.Transform.Position} on walk {walk}");
             }
 
+            run.Picture($"view-{area}-{isMounted}-{walk}");
             Assert.True(Vector3.Distance(Camera.Main!.Transform.Position, mover.Transform.Position) > 2.2f, $"too near on walk {walk}");
         }
     }
