@@ -75,6 +75,28 @@ public class LooseBodyTests
         Assert.Equal([fruit.SceneObject], trigger.Inside.Select(inside => inside.SceneObject));
     }
 
+    [Fact]
+    public void Whoever_came_and_went_while_nothing_was_loose_is_not_in_the_way_of_the_next_throw()
+    {
+        using var run = GameRun.OfEmptyScene();
+        NavigationTests.Meadow();
+        Fruit(new Vector3(5, 1, 5)).IsKinematic = true;
+        var horse = SceneObject.Create("horse");
+        horse.Add<CapsuleCollider>().Moves = true;
+        for (var step = 0; step < 3; step++)
+        {
+            horse.Transform.Position = new Vector3(20, 1, 20 + (step * 0.1f));
+            run.Step();
+        }
+
+        horse.Destroy();
+        run.Step();
+        var fruit = Fruit(new Vector3(20, 3, 20));
+        run.Step(120);
+
+        Assert.Equal(0.2f, fruit.Transform.Position.Y, 0.02f);
+    }
+
     private static LooseBody Fruit(Vector3 position)
     {
         var fruit = SceneObject.Create("fruit");

@@ -99,7 +99,7 @@ public class GalleryTests
     [Fact]
     public void Barrels_rise_each_at_its_own_pace_and_all_come_home()
     {
-        using var run = Open("gallery tweens").Step(45).Picture("gallery-tweens");
+        using var run = Open("gallery tweens").Step(35).Picture("gallery-tweens");
         var barrels = SceneLoader.FindAll<GalleryHopper>().Select(barrel => barrel.Transform).ToArray();
         Assert.Equal(barrels.Length, barrels.DistinctBy(barrel => MathF.Round(barrel.Position.Y, 2)).Count());
 

@@ -14,7 +14,7 @@ internal static class Bodies
 {
     private static readonly Dictionary<LooseBody, RigidBody> Loose = [];
     private static readonly Dictionary<Collider, Solid> Solids = [];
-    private static readonly List<Solid> Moving = [];
+    private static readonly HashSet<Solid> Moving = [];
     private static readonly List<Touch> Touches = [];
     private static World? _world;
     private static BodyFilter? _filter;
@@ -124,6 +124,7 @@ internal static class Bodies
     {
         if (Loose.Count == 0)
         {
+            EndMoves();
             return;
         }
 
@@ -148,12 +149,7 @@ internal static class Bodies
             _world.Step(Clock.Delta / steps, multiThread: false);
         }
 
-        foreach (var solid in Moving)
-        {
-            solid.EndMove();
-        }
-
-        Moving.Clear();
+        EndMoves();
         foreach (var (loose, body) in Loose)
         {
             if (!body.IsActive)
@@ -168,6 +164,16 @@ internal static class Bodies
         }
 
         Report();
+    }
+
+    private static void EndMoves()
+    {
+        foreach (var solid in Moving)
+        {
+            solid.EndMove();
+        }
+
+        Moving.Clear();
     }
 
     private static void Begin()
