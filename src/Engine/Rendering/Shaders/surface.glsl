@@ -12,11 +12,15 @@ in float haze;
 out vec4 colour;
 
 uniform sampler2D noise; // dapples, clouds, blotches, grain
-uniform sampler2D fixedShadow;
+#include "sunmaps.glsl"
 
 float sunHere()
 {
+#ifdef LIES_LOW
+    return sunAt(seenFromSun(place));
+#else
     return sunPlace.x < 0.0 ? 1.0 : 1.0 - texture(fixedShadow, sunPlace).r;
+#endif
 }
 
 float rimOf(vec3 n)
