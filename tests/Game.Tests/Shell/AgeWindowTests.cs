@@ -16,12 +16,14 @@ public sealed class AgeWindowTests : IDisposable
         var gate = Open<AgeGateNewWindow>("Age gate");
         var drums = gate.SceneObject.GetAllInChildren<TextSpinArea>().ToArray();
         Assert.Null(Widget.FindPlace("Go on"));
+        Assert.False(MenuTests.Shows("That isn't your birthday"));
 
         Assert.Equal(("31", true), Choose(year: 2020, month: 3, day: 31));
         Assert.Equal(("29", true), Choose(year: 2020, month: 2));
         Assert.Equal(("28", true), Choose(year: 2021, month: 2));
         Assert.Equal(("15", false), Choose(year: 2024, month: 3, day: 15));
         _run.Picture("age refused");
+        Assert.True(MenuTests.Shows("That isn't your birthday"));
         Assert.Equal(("14", true), Choose(year: 2024, month: 3, day: 14));
 
         gate.SetDate();

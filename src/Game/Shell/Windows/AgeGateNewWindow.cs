@@ -39,7 +39,7 @@ public sealed class AgeGateNewWindow : Window
     [Authored]
     private MonthLocalizationKeyMap? _monthsLocalization;
 
-    /// <summary>Shown while the date cannot be right.</summary>
+    /// <summary>Shown from the first turn on while the date cannot be right.</summary>
     [Required]
     [Authored]
     private SceneObject? _wrongDateText;
@@ -94,7 +94,7 @@ public sealed class AgeGateNewWindow : Window
         FillDays();
         var isAcceptable = CanSelectDate();
         _continueButton!.Interactable = isAcceptable;
-        _wrongDateText!.ActiveSelf = !isAcceptable;
+        _wrongDateText!.ActiveSelf = !isAcceptable && (Day > 0 || Month > 0 || _rollYear!.ByIndex > 0);
     }
 
     private void FillDays()
