@@ -34,7 +34,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     private readonly int _number = ++_lastNumber;
     private Vector4[]? _lamps;
 
-    static PaintPass() => RunStatics.Register(Gathered.Clear);
+    static PaintPass() => RunStatics.Register(Forget);
 
     public View View => view;
 
@@ -53,6 +53,9 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
 
     /// <summary>While it is set, meshes are drawn with this instead of their own materials.</summary>
     public Material? Instead { get; set; }
+
+    /// <summary>Lets go of all that was drawn so far: the lists kept for it would keep the meshes and materials of a scene that is gone.</summary>
+    public static void Forget() => Gathered.Clear();
 
     /// <summary>The level of detail for something of this size there.</summary>
     public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place) =>

@@ -156,6 +156,7 @@ public static class SceneLoader
         }
 
         Lifecycle.DestroyDoomed();
+        PaintPass.Forget();
         scene.IsLoaded = false;
         Scenes.Remove(scene);
         if (_active == scene)

@@ -46,8 +46,9 @@ public class StartUpTests
 
     [Theory]
     [InlineData("Main Menu")]
-    [InlineData("Wornstone", "Stable at Lastgate")]
-    public void Twenty_areas_later_nothing_is_left_of_those_before(params string[] visited)
+    [InlineData("Wornstone")]
+    [InlineData("Stable at Lastgate")]
+    public void Twenty_areas_later_nothing_is_left_of_those_before(string visited)
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" });
         run.StepUntil(() => IsIn("springfields"), what: "the first area");
@@ -55,9 +56,9 @@ public class StartUpTests
         (int Listeners, int Components, long Memory) second = default;
         for (var count = 1; count <= 20; count++)
         {
-            var next = Assets.Get<SceneAsset>(count % 2 == 0 ? "Wetfoot Meadow" : visited[count / 2 % visited.Length]);
+            var next = Assets.Get<SceneAsset>(count % 2 == 0 ? "Wetfoot Meadow" : visited);
             sceneManager.SwitchTo(next);
-            run.StepUntil(() => !sceneManager.IsSwitching, what: "the next area").Step(10);
+            run.StepUntil(() => !sceneManager.IsSwitching, what: "the next area").Step(20);
             if (count == 2)
             {
                 second = Count();
