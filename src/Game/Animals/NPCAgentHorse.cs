@@ -50,18 +50,18 @@ public sealed class NPCAgentHorse : NPCAgent
         }
     }
 
-    protected override void OnStart()
+    protected override void OnWake()
     {
-        base.OnStart();
+        base.OnWake();
         this.Inject();
         _horse = Get<Horse>()!;
     }
 
     private void AskIfHorseShouldBeMain() => _dialogueManager.AskQuestion(
-        "Question",
-        $"Do you want to set {_horse.HorseData.Data?.Entry?.Name} as your main?",
-        "No",
-        "Yes",
+        new LocalizationKey(LocalizationEnum.HORSE_MAIN_TITLE).Text,
+        new LocalizationKey(LocalizationEnum.HORSE_MAIN_QUESTION).Format(_horse.HorseData.Data?.Entry?.Name),
+        new LocalizationKey(LocalizationEnum.APP_NO).Text,
+        new LocalizationKey(LocalizationEnum.APP_YES).Text,
         onRedButton: null,
         onGreenButton: BecomeMain,
         closeOnBackButton: false);

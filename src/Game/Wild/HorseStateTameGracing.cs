@@ -14,8 +14,8 @@ public sealed class HorseStateTameGracing : HorseStateBase
 
     public override void OnEnterState(HorseFSM.AIStates fromState, object? extra)
     {
-        Anims.PlayAnimation(_animationGrazing);
         _time = Clock.Time + _eatingTimeSeconds.Random;
+        GrazeOnceStanding();
     }
 
     public override void OnExitState(HorseFSM.AIStates toState) => Anims.StopLooping();
@@ -33,6 +33,19 @@ public sealed class HorseStateTameGracing : HorseStateBase
         if (Clock.Time > _time)
         {
             FSM.SetState(HorseFSM.AIStates.TameWalking);
+        }
+        else if (!Anims.IsInLooping)
+        {
+            GrazeOnceStanding();
+        }
+    }
+
+    /// <summary>A running horse needs some metres to stop, and would slide over them with its head down.</summary>
+    private void GrazeOnceStanding()
+    {
+        if (Mover.IsStandingStill)
+        {
+            Anims.PlayAnimation(_animationGrazing);
         }
     }
 }

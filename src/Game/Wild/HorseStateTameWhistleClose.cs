@@ -11,7 +11,6 @@ public sealed class HorseStateTameWhistleClose : HorseStateBase
 
     public override void OnEnterState(HorseFSM.AIStates fromState, object? extra)
     {
-        // It cannot toss its head and gallop at once.
         Mover.Stop();
         _startedAnimation = false;
     }
@@ -20,13 +19,14 @@ public sealed class HorseStateTameWhistleClose : HorseStateBase
 
     protected override void OnStep()
     {
-        if (!_startedAnimation)
+        // It cannot toss its head and gallop at once.
+        if (!_startedAnimation && Mover.IsStandingStill)
         {
             Anims.PlayAnimation(_animationWhistleTooClose);
             _startedAnimation = true;
         }
 
-        if (!Anims.IsInOneShot)
+        if (_startedAnimation && !Anims.IsInOneShot)
         {
             FSM.SetState(HorseFSM.AIStates.Tame);
         }

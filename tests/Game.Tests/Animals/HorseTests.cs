@@ -101,10 +101,9 @@ public class HorseTests
 
         run.StepUntil(() => Vector3.Distance(horse.Transform.Position, Rider.Transform.Position) < 9.5f);
         horse.WhistleFor(Rider);
-        run.Step(2);
-        Assert.Equal((HorseFSM.AIStates.TameWhistleClose, true), (horse.FSM.CurrentState, horse.Anims.IsInOneShot));
+        run.StepUntil(() => horse.Anims.IsInOneShot, mostSeconds: 2);
+        Assert.Equal((HorseFSM.AIStates.TameWhistleClose, true), (horse.FSM.CurrentState, horse.Mover.IsStandingStill));
         run.StepUntil(() => horse.FSM.CurrentState == HorseFSM.AIStates.Tame, mostSeconds: 5);
-        Assert.True(horse.Mover.IsStandingStill);
         Assert.True(Vector3.Distance(horse.Transform.Position, Rider.Transform.Position) > 4);
     }
 
@@ -169,5 +168,23 @@ public class HorseTests
         Assert.Same(brought, GameLevel.Instance.ActiveHorse);
         Assert.Same(alpaca, brought!.HorseData.Data!.Entry);
         Assert.Equal((false, false, true), (old.IsAlive(), Rider.Horse.IsMounted, Rider.IsAlive()));
+    }
+
+    [Fact]
+    public void In_the_stable_another_horse_is_mounted_only_as_the_new_main_one()
+    {
+        using var run = Begin("Stable at Lastgate");
+        var first = GameLevel.Instance!.ActiveHorse!;
+        var other = Place(Own(NewHorse(breed: "Nightjar")), -2, 0);
+        first.NPCAgent.Activate();
+        other.NPCAgent.Activate();
+        run.Step(30);
+        Assert.Contains(SceneLoader.FindAll<Label>(), label => label.Text == "Do you want to set Nightjar as your main?");
+        run.Tap("No");
+        Assert.Same(first, Rider.Horse.MountedHorse);
+
+        other.NPCAgent.Activate();
+        run.Step(30).Tap("Yes");
+        Assert.Equal((other, other, "Nightjar"), (Rider.Horse.MountedHorse, GameLevel.Instance.ActiveHorse, Owner.Horses.Active!.Name));
     }
 }

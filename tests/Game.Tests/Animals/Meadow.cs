@@ -13,7 +13,7 @@ internal static class Meadow
 
     public static Player Rider => GameLevel.Instance!.Player!;
 
-    public static GameRun Begin() => GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" })
+    public static GameRun Begin(string area = "Wetfoot Meadow") => GameRun.OfStart(new RunOptions { SceneName = area })
         .StepUntil(() => GameLevel.Instance?.ActiveHorse is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60)
         .Step(5);
 
