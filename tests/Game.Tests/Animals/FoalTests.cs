@@ -84,6 +84,25 @@ public class FoalTests : PlayerTests
         Assert.InRange(horses.Select(DescribeLook).Distinct().Count(), 8, 20);
     }
 
+    [Fact]
+    public void A_herd_wanders_within_its_fence_and_nobody_slides_along_while_grazing()
+    {
+        using var run = EnterPaddock(new RunOptions { SceneName = "Paddock" });
+        var horses = SceneLoader.FindAll<Horse>().ToArray();
+        var began = horses.Select(horse => horse.Transform.Position).ToArray();
+        var fastestGrazer = 0f;
+        for (var step = 0; step < 40 * Clock.StepsPerSecond; step++)
+        {
+            run.Step();
+            fastestGrazer = horses.Where(horse => horse.Anims.IsInLooping).Select(horse => horse.Get<NavigationAgent>()!.Velocity.Length()).Append(fastestGrazer).Max();
+        }
+
+        run.Picture("paddock later");
+        Assert.InRange(fastestGrazer, 0, 0.5f);
+        Assert.All(horses, horse => Assert.True(horse.Transform.Position is { X: > -16 and < 16, Z: > -12 and < 11 }));
+        Assert.InRange(horses.Zip(began).Count(pair => Vector3.Distance(pair.First.Transform.Position, pair.Second) > 1), 15, 20);
+    }
+
     private static string Describe(Horse horse) => $"{horse.HorseData.Data!.Entry!.Id} {horse.HorseData.Data.Breed.Name}: {DescribeLook(horse)}";
 
     private static GameRun EnterPaddock(RunOptions options) => GameRun.OfStart(options)

@@ -31,6 +31,12 @@ public class RewardTests
         Assert.Contains(Shown(), text => text.Contains("You can pet this horse now."));
         run.Tap(Anywhere).Step(20).Picture("friendship reward flies").StepUntil(() => Screens.NumWindowsOpen == 0, mostSeconds: 1);
 
+        EventManager<Animal.FriendshipChanged>.Invoke(new(horse.SceneObject, 5, 5, 0.2f, 0.3f, 8, IsMaxLevel: true, IsBoosting: true));
+        heart = Assert.Single(SceneLoader.FindAll<FriendshipHeartIcon>());
+        run.Step(120).Picture("heart with a boost");
+        Assert.Equal((87f, 0), (MathF.Round(heart.ProgressBarAmount), Screens.NumWindowsOpen));
+        Assert.True(heart.Transform.Find("beat/heart/boost")!.SceneObject.ActiveSelf);
+
         FriendshipHeartIcon Gain(int points)
         {
             Owner.Horses.AddFriendship(horse.HorseData.Data!.Entry!, points, horse.SceneObject, ignoreBoost: true);
