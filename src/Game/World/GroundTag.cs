@@ -14,6 +14,16 @@ public static class GroundTag
 
     public static int Length => ByIndex.Length;
 
+    /// <summary>The tag of what a ray has met; a land has another one in every place.</summary>
+    public static string At(RayHit hit) => hit.SceneObject.Get<Terrain>()?.SoilAt(hit.Point.X, hit.Point.Z) switch
+    {
+        null => hit.SceneObject.Tag,
+        Soil.Grass => Grass,
+        Soil.Stone => Stone,
+        Soil.Sand => Sand,
+        _ => Generic,
+    };
+
     public static int ToIndex(Component component) => ToIndex(component.SceneObject.Tag);
 
     public static int ToIndex(string tag) => Math.Max(0, Array.IndexOf(ByIndex, tag));

@@ -37,9 +37,9 @@ public class AnimationEventListener : Component
     /// <summary>Ends the latest single effect, or all that play for the event.</summary>
     public void StopParticle(ParticleEvent particleEvent)
     {
-        if (_particleInstance is { } instance)
+        if (_particleInstance.OrNone() is { } instance)
         {
-            instance.OrNone()?.Destroy();
+            instance.Destroy();
             _particleInstance = null;
             return;
         }

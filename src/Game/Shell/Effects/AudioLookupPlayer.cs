@@ -7,6 +7,9 @@ public sealed class AudioLookupPlayer : Component
     [Authored]
     private AudioLookup[] _lookups = [];
 
+    /// <summary>The name by which clips call for a sound.</summary>
+    public void AudioEvent(AudioEvent audioEvent) => PlayEvent(audioEvent);
+
     public void PlayEvent(AudioEvent audioEvent)
     {
         foreach (var lookup in _lookups)

@@ -24,17 +24,6 @@ public sealed class FootstepAnimationEventListener : AnimationEventListener
 
     public void HoofDown(int footIndex) => Step(footIndex);
 
-    private static int GroundAt(RayHit hit) =>
-        hit.SceneObject.Get<Terrain>() is not { } terrain
-            ? GroundTag.ToIndex(hit.Collider)
-            : terrain.SoilAt(hit.Point.X, hit.Point.Z) switch
-            {
-                Soil.Grass => GroundTag.ToIndex(GroundTag.Grass),
-                Soil.Stone => GroundTag.ToIndex(GroundTag.Stone),
-                Soil.Sand => GroundTag.ToIndex(GroundTag.Sand),
-                _ => 0,
-            };
-
     private void Step(int footIndex)
     {
         var foot = (footIndex < _raycastPoints.Length ? _raycastPoints[footIndex] : Transform).Position;
@@ -46,7 +35,7 @@ public sealed class FootstepAnimationEventListener : AnimationEventListener
 
         var ray = new Ray(foot + new Vector3(0, Above, 0), -Vector3.UnitY);
         var isGround = Physics.Cast(ray, out var hit, RaycastLength + Above, Layers.Mask("Walkable"));
-        PlayFootstep(_footstepEvents[isGround ? GroundAt(hit) : 0], isGround ? hit.Point : foot);
+        PlayFootstep(_footstepEvents[isGround ? GroundTag.ToIndex(GroundTag.At(hit)) : 0], isGround ? hit.Point : foot);
     }
 
     private void PlayFootstep(AnimationEvent? footstep, Vector3 position)

@@ -3,7 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>Plays effects by what they stand for: once, or from a pool when they are frequent.</summary>
 public sealed class ParticlesManager : Component, IInjectable
 {
-    private readonly Dictionary<ParticleEvent, ParticlesPool> _pools = [];
+    private readonly Dictionary<ParticleEvent, ParticleSystemWrapper[]> _pools = [];
     private Transform _poolParent = null!;
     private bool _blocksFootsteps;
 
@@ -41,11 +41,27 @@ public sealed class ParticlesManager : Component, IInjectable
         return made;
     }
 
-    public bool TryPlayFromPool(ParticleEvent particleEvent, Transform point) =>
-        TryPlay(_particlesLookup, particleEvent, "particle", point.Position, particleEvent.AttachToPoint ? point : null);
+    public bool TryPlayFromPool(ParticleEvent particleEvent, Transform point)
+    {
+        var instance = Take(_particlesLookup, particleEvent, "particle");
+        if (particleEvent.AttachToPoint)
+        {
+            instance?.Play(point);
+        }
+        else
+        {
+            instance?.Play(point.Position);
+        }
 
-    public bool TryPlayFootstep(ParticleEvent particleEvent, Vector3 position) =>
-        !_blocksFootsteps && TryPlay(_footstepParticlesLookup, particleEvent, "footstep particle", position, follows: null);
+        return instance is not null;
+    }
+
+    public bool TryPlayFootstep(ParticleEvent particleEvent, Vector3 position)
+    {
+        var instance = _blocksFootsteps ? null : Take(_footstepParticlesLookup, particleEvent, "footstep particle");
+        instance?.Play(position);
+        return instance is not null;
+    }
 
     public bool TryStopFromPool(ParticleEvent particleEvent)
     {
@@ -54,7 +70,11 @@ public sealed class ParticlesManager : Component, IInjectable
             return false;
         }
 
-        pool.Stop();
+        foreach (var instance in pool)
+        {
+            instance.Stop();
+        }
+
         return true;
     }
 
@@ -75,19 +95,44 @@ public sealed class ParticlesManager : Component, IInjectable
         return template;
     }
 
-    private bool TryPlay(ParticlesLookup? lookup, ParticleEvent particleEvent, string kind, Vector3 position, Transform? follows)
+    /// <summary>An instance that rests, or else the one that has played longest; null when the event has none.</summary>
+    private ParticleSystemWrapper? Take(ParticlesLookup? lookup, ParticleEvent particleEvent, string kind)
     {
         if (!_pools.TryGetValue(particleEvent, out var pool))
         {
             if (FindTemplate(lookup, particleEvent, kind) is not { } template)
             {
-                return false;
+                return null;
             }
 
-            _pools.Add(particleEvent, pool = new ParticlesPool(template, Math.Max(1, particleEvent.PoolInstanceCount), _poolParent));
+            _pools.Add(particleEvent, pool = CreatePool(template, particleEvent.PoolInstanceCount));
         }
 
-        pool.PlayAt(position, follows);
-        return true;
+        ParticleSystemWrapper? oldest = null;
+        foreach (var instance in pool)
+        {
+            if (!instance.IsPlaying)
+            {
+                return instance;
+            }
+
+            oldest = oldest is null || instance.StartTime < oldest.StartTime ? instance : oldest;
+        }
+
+        oldest?.Stop();
+        return oldest;
+    }
+
+    private ParticleSystemWrapper[] CreatePool(Template template, int count)
+    {
+        var pool = new ParticleSystemWrapper[count];
+        for (var index = 0; index < count; index++)
+        {
+            var made = template.Instantiate(_poolParent);
+            pool[index] = made.Add<ParticleSystemWrapper>();
+            pool[index].Initialize(made.GetInChildren<ParticleSystem>()!);
+        }
+
+        return pool;
     }
 }
