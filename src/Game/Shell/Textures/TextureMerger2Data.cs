@@ -18,7 +18,7 @@ public sealed class TextureMerger2Data : DataAsset
     public Layer[] Layers = [];
 
     /// <summary>Others whose layers come on top, one after the other.</summary>
-    public TextureMerger2Data[] AdditionalLayers = [];
+    public TextureMerger2Data?[] AdditionalLayers = [];
 
     [Flags]
     public enum Channels

@@ -23,12 +23,15 @@ public static class TextureMerger2Generator
             return null;
         }
 
-        return data is { Layers: [var only], AdditionalLayers: [] } && Load(data, only, 0) is { } pattern
-            ? ColourWhileDrawn(data, only, pattern)
-            : Merge(data, data.TextureSize.Default, data.Material);
+        if (data is not { Layers: [var only], AdditionalLayers: [] })
+        {
+            return Merge(data, data.TextureSize.Default, data.Material);
+        }
+
+        return Load(data, only, 0) is { } pattern ? ColourWhileDrawn(only, pattern) : null;
     }
 
-    private static MergedMaterial ColourWhileDrawn(TextureMerger2Data data, TextureMerger2Data.Layer layer, Texture pattern)
+    private static MergedMaterial ColourWhileDrawn(TextureMerger2Data.Layer layer, Texture pattern)
     {
         var material = Assets.Get<Material>("mapped").Copy();
         material.SetTexture("image", pattern);
@@ -41,24 +44,35 @@ public static class TextureMerger2Generator
     private static MergedMaterial Merge(TextureMerger2Data data, int size, Material baseMaterial)
     {
         var merged = new Texture(size, size, hasMipmaps: true);
-        var isFirst = true;
-        foreach (var source in data.AdditionalLayers.Prepend(data))
+        DrawLayers(merged, data, isLowest: true);
+        for (var index = 0; index < data.AdditionalLayers.Length; index++)
         {
-            for (var index = 0; index < source.Layers.Length; index++)
+            if (data.AdditionalLayers[index] is { } additional)
             {
-                if (!source.Layers[index].Disabled && Load(source, source.Layers[index], index) is { } pattern)
-                {
-                    Draw(merged, pattern, source.Layers[index], blends: !isFirst || index > 0);
-                    pattern.Dispose();
-                }
+                DrawLayers(merged, additional, isLowest: false);
             }
-
-            isFirst = false;
+            else
+            {
+                Log.OE(data, "Additional Layer", index, "is null.");
+            }
         }
 
+        merged.Apply();
         var material = baseMaterial.Copy();
         material.SetTexture("image", merged);
         return new MergedMaterial(material, merged);
+    }
+
+    private static void DrawLayers(Texture target, TextureMerger2Data data, bool isLowest)
+    {
+        for (var index = 0; index < data.Layers.Length; index++)
+        {
+            using var pattern = data.Layers[index].Disabled ? null : Load(data, data.Layers[index], index);
+            if (pattern is not null)
+            {
+                Draw(target, pattern, data.Layers[index], blends: !isLowest || index > 0);
+            }
+        }
     }
 
     private static Texture? Load(TextureMerger2Data data, TextureMerger2Data.Layer layer, int index)
@@ -87,7 +101,5 @@ public static class TextureMerger2Generator
                 target[x, y] = new Rgba(mixed.X, mixed.Y, mixed.Z, mixed.W);
             }
         }
-
-        target.Apply();
     }
 }

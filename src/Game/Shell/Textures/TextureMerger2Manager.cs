@@ -59,7 +59,7 @@ public sealed class TextureMerger2Manager : Component
         while (_runWaitAndClear)
         {
             _runWaitAndClear = false;
-            yield return null;
+            yield return Wait.EndOfStep;
             foreach (var (data, counter) in _lookup.Where(entry => entry.Value.Holders <= 0).ToArray())
             {
                 counter.Merged?.Dispose();
