@@ -6,7 +6,7 @@ namespace Bramblemane.Engine;
 /// A path of joined curves for things that travel: anchors 0, 3, 6 … lie on it, the points between them shape it. Places on
 /// the whole path are given by a number from 0 to 1.
 /// </summary>
-public sealed class BezierSpline : Component
+public sealed class BezierSpline : Component, IChecksContent
 {
     private const float Tiny = 0.00001f;
     private const int Steps = 10;
@@ -44,6 +44,8 @@ public sealed class BezierSpline : Component
     public int CurveCount => (_points.Length - 1) / 3;
 
     public int ControlPointCount => _points.Length;
+
+    private bool HasWholeCurves => _points.Length >= 4 && _points.Length % 3 == 1;
 
     public Vector3 GetPoint(float t)
     {
@@ -149,11 +151,18 @@ public sealed class BezierSpline : Component
         CloseLoop();
     }
 
+    void IChecksContent.CheckContent(Action<string, string> report)
+    {
+        if (!HasWholeCurves)
+        {
+            report("points", $"a spline needs 4, 7, 10 ... points, not {_points.Length}");
+        }
+    }
+
     protected internal override void OnWake()
     {
-        if (_points.Length < 4 || _points.Length % 3 != 1)
+        if (!HasWholeCurves)
         {
-            EngineLog.Error($"A spline needs 4, 7, 10 ... points, not {_points.Length}.", this);
             _points = [.. _points, .. Enumerable.Repeat(_points.LastOrDefault(), 4)];
             _points = _points[..(_points.Length - ((_points.Length - 1) % 3))];
         }

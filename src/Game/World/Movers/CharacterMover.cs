@@ -100,15 +100,6 @@ public class CharacterMover : MoverBehaviour
         }
     }
 
-    private static float PlaceAt(SplineMovementType movementType, float time) => movementType switch
-    {
-        SplineMovementType.Once => Math.Clamp(time, 0, 1),
-        SplineMovementType.PingPong => time % 2 <= 1 ? time % 1 : 1 - (time % 1),
-        SplineMovementType.Loop => time % 1,
-        SplineMovementType.Reverse => 1 - Math.Clamp(time, 0, 1),
-        _ => 0,
-    };
-
     private void ShowSplinePace() => OverrideSpeedBy01 = _isWalkOnSpline ? 0.5f : 1;
 
     private IEnumerator<Wait?> CoMoveOnSpline(BezierSpline spline, SplineMovementType movementType, float seconds, Action? onFinished)
@@ -124,7 +115,7 @@ public class CharacterMover : MoverBehaviour
         Agent.Enabled = false;
         _startTime = Clock.Time;
         _splineMoveState = SplineMoveState.MoveOnSpline;
-        while (place != end)
+        while (movementType.IsEndless() || place != end)
         {
             while (_splineMoveState == SplineMoveState.Paused)
             {
@@ -133,7 +124,7 @@ public class CharacterMover : MoverBehaviour
             }
 
             IsMovingOnSpline = true;
-            place = PlaceAt(movementType, (float)(Clock.Time - _startTime) / seconds);
+            place = movementType.PlaceAfter((float)(Clock.Time - _startTime) / seconds);
             var direction = spline.GetDirection(place);
             Transform.SetPose(spline.GetPoint(place), Turn.Look(isReverse ? -direction : direction));
             yield return null;

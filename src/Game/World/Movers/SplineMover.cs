@@ -54,14 +54,7 @@ public sealed class SplineMover : Component
         Turn.Look(isReversed ? -_spline.GetDirection(1) : _spline.GetDirection(0));
 
     /// <summary>The place on the spline after so many periods.</summary>
-    public float GetRelativePosition(float relativeTime) => _movementType switch
-    {
-        SplineMovementType.Once => Math.Clamp(relativeTime, 0, 1),
-        SplineMovementType.PingPong => relativeTime % 2 > 1 ? 1 - (relativeTime % 1) : relativeTime % 1,
-        SplineMovementType.Loop => relativeTime % 1,
-        SplineMovementType.Reverse => 1 - Math.Clamp(relativeTime, 0, 1),
-        _ => 0,
-    };
+    public float GetRelativePosition(float relativeTime) => _movementType.PlaceAfter(relativeTime);
 
     protected override void OnWake() =>
         _spline = Get<BezierSpline>() ?? throw new InvalidOperationException($"{this} needs a {nameof(BezierSpline)} beside it.");
@@ -81,7 +74,7 @@ public sealed class SplineMover : Component
 
         var relativeTime = (float)((Clock.Time - start) / _period);
         Place(GetRelativePosition(relativeTime));
-        if (relativeTime >= 1 && _movementType is SplineMovementType.Once or SplineMovementType.Reverse)
+        if (relativeTime >= 1 && !_movementType.IsEndless())
         {
             End(_onFinished);
         }
