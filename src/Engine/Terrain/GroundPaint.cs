@@ -36,11 +36,17 @@ internal sealed class GroundPaint
     /// <summary>Draws it on whatever thread asks, so that nobody waits when it is first shown.</summary>
     public void WorkAhead() => _ = _pixels.Value;
 
+    public (int Column, int Row) CellAt(float x, float z) => (
+        Math.Clamp((int)((x - Area.X) / Area.Width * _width), 0, _width - 1),
+        Math.Clamp((int)((z - Area.Y) / Area.Height * _height), 0, _height - 1));
+
+    public Vector4 SoilsOf(int column, int row) =>
+        _shape.PaintAt(Area.X + ((column + 0.5f) / _width * Area.Width), Area.Y + ((row + 0.5f) / _height * Area.Height)).Shares;
+
     /// <summary>Colour and share of grass there.</summary>
     public Vector4 At(float x, float z)
     {
-        var column = Math.Clamp((int)((x - Area.X) / Area.Width * _width), 0, _width - 1);
-        var row = Math.Clamp((int)((z - Area.Y) / Area.Height * _height), 0, _height - 1);
+        var (column, row) = CellAt(x, z);
         var pixel = _pixels.Value.AsSpan(((row * _width) + column) * 4, 4);
         return new Vector4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255;
     }
@@ -59,8 +65,8 @@ internal sealed class GroundPaint
         var z = Area.Y + ((row + 0.5f) / _height * Area.Height);
         for (var column = 0; column < _width; column++)
         {
-            var (colour, grass, _) = _shape.PaintAt(Area.X + ((column + 0.5f) / _width * Area.Width), z);
-            var bytes = Byte4.FromShares(new Vector4(colour * (1 + (Mottling * (Noise.At(column, row) - 0.5f))), grass));
+            var (colour, shares, _) = _shape.PaintAt(Area.X + ((column + 0.5f) / _width * Area.Width), z);
+            var bytes = Byte4.FromShares(new Vector4(colour * (1 + (Mottling * (Noise.At(column, row) - 0.5f))), shares.X));
             (pixels[column * 4], pixels[(column * 4) + 1], pixels[(column * 4) + 2], pixels[(column * 4) + 3]) = (bytes.X, bytes.Y, bytes.Z, bytes.W);
         }
     }

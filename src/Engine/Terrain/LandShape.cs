@@ -113,9 +113,9 @@ internal sealed class LandShape
         return false;
     }
 
-    /// <summary>The painted colour of the ground, how much of it is grass, and what it mostly is.</summary>
+    /// <summary>The painted colour of the ground, the shares of its soils, and what it mostly is.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public (Vector3 Colour, float Grass, Soil Soil) PaintAt(float x, float z)
+    public (Vector3 Colour, Vector4 Shares, Soil Soil) PaintAt(float x, float z)
     {
         var colours = _land.Colours;
         var broad = Noise.Layered((x / 9) + _offset, (z / 9) + 40, 3);
@@ -125,7 +125,7 @@ internal sealed class LandShape
         paint = Vector3.Lerp(paint, ToVector(colours.GrassLight), Noise.Step(0.50f, 0.78f, fine) * 0.55f);
         paint = Vector3.Lerp(paint, ToVector(colours.GrassDark), Noise.Step(0.50f, 0.28f, fine) * 0.45f);
         paint = Vector3.Lerp(paint, ToVector(colours.Straw), Noise.Step(0.52f, 0.74f, dry) * 0.5f);
-        var grass = 1f;
+        var shares = Vector4.UnitX;
         var main = Soil.Grass;
 
         void Cover(Soil soil, float share)
@@ -142,7 +142,8 @@ internal sealed class LandShape
                 _ => ToVector(colours.Stone) * (0.85f + (0.3f * fine)),
             };
             paint = Vector3.Lerp(paint, cover, share);
-            grass *= 1 - share;
+            shares *= 1 - share;
+            shares[(int)soil] += share;
             main = share > 0.5f ? soil : main;
         }
 
@@ -171,7 +172,7 @@ internal sealed class LandShape
             paint = Vector3.Lerp(paint, ToVector(colours.Bed), Noise.Step(-0.2f, -1.4f, shore));
         }
 
-        return (paint, grass, main);
+        return (paint, shares, main);
     }
 
     private static Vector3 ToVector(Rgba colour) => new(colour.R, colour.G, colour.B);

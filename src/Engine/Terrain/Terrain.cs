@@ -56,6 +56,12 @@ public sealed class Terrain : Component, IWorksAhead
     /// <summary>What a foot treads on there.</summary>
     public Soil SoilAt(float x, float z) => Model.Shape.PaintAt(x, z).Soil;
 
+    /// <summary>The cell of the ground's picture there, or the nearest one.</summary>
+    public (int Column, int Row) CellAt(float x, float z) => Model.Paint.CellAt(x, z);
+
+    /// <summary>How much of a cell each <see cref="Soil"/> covers, in their order.</summary>
+    public Vector4 SoilsOf(int column, int row) => Model.Paint.SoilsOf(column, row);
+
     /// <summary>The height of the water's surface above this point of the ground, or null on dry land.</summary>
     public float? WaterAt(float x, float z) =>
         Model.Shape.WaterAt(x, z) is { Distance: < 0.5f } water && water.Level > HeightAt(x, z) ? water.Level : null;
