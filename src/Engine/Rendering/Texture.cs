@@ -68,7 +68,9 @@ public class Texture : IDisposable
 
     /// <summary>Reads a PNG or JPG file.</summary>
     public static Texture FromFile(string path, bool hasMipmaps = false, bool repeats = false) =>
-        FromImage(File.ReadAllBytes(path), hasMipmaps, repeats);
+        Path.GetExtension(path) == ".svg" && SvgPicture.Load(path) is { } drawing
+            ? drawing.ToTexture((int)drawing.Size.Y)
+            : FromImage(File.ReadAllBytes(path), hasMipmaps, repeats);
 
     /// <summary>Reads the bytes of a PNG or JPG image; throws <see cref="InvalidDataException"/> for anything else.</summary>
     public static Texture FromImage(ReadOnlySpan<byte> encoded, bool hasMipmaps = false, bool repeats = false)

@@ -3,6 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>Shows the pieces of a picture one after the other, row by row: ripples, flames, a flag in the wind.</summary>
 public sealed class AnimateTexture : Component
 {
+    /// <summary>What rounding leaves of a time that is over must not cost another step.</summary>
+    private const float Rounding = 1e-5f;
+
     private int _index;
     private float _timeLeft;
 
@@ -18,7 +21,7 @@ public sealed class AnimateTexture : Component
     protected override void OnStep()
     {
         _timeLeft -= Clock.Delta;
-        if (_timeLeft > 0)
+        if (_timeLeft > Rounding)
         {
             return;
         }

@@ -11,15 +11,19 @@ public sealed class NightTimeMaterialSwapper : Component
     [Authored]
     private List<MaterialContainer> _swapMaterials = [];
 
-    protected override void OnEnable()
+    /// <summary>What it shows later may be of the night.</summary>
+    protected override void OnWake()
     {
-        this.Inject();
         _meshRenderer = Get<MeshRenderer>();
         foreach (var swap in _swapMaterials)
         {
             swap.DayTimeMaterial = _meshRenderer?.MaterialAt(swap.Index);
         }
+    }
 
+    protected override void OnEnable()
+    {
+        this.Inject();
         Apply();
         EventManager<GameTimeOfDay.ChangedEvent>.Subscribe(OnTimeOfDayChanged);
     }
@@ -30,7 +34,7 @@ public sealed class NightTimeMaterialSwapper : Component
 
     private void Apply()
     {
-        foreach (var swap in _swapMaterials)
+        foreach (var swap in _swapMaterials.Where(swap => swap.DayTimeMaterial is not null))
         {
             _meshRenderer?.SetMaterial(swap.Index, _gameTimeManager.IsDayTime ? swap.DayTimeMaterial : swap.NightTimeMaterial);
         }
@@ -44,6 +48,7 @@ public sealed class NightTimeMaterialSwapper : Component
         [Required]
         public Material? NightTimeMaterial;
 
+        /// <summary>Null for a part that the model does not have.</summary>
         internal Material? DayTimeMaterial { get; set; }
     }
 }

@@ -24,8 +24,8 @@ public sealed class NightTimeMeshSwapper : Component
     {
         foreach (var swap in _swapObjects)
         {
-            swap.DayTimeObject?.ActiveSelf = _gameTimeManager.IsDayTime;
-            swap.NightTimeObject?.ActiveSelf = _gameTimeManager.IsNightTime;
+            swap.DayTimeObject.OrNone()?.ActiveSelf = _gameTimeManager.IsDayTime;
+            swap.NightTimeObject.OrNone()?.ActiveSelf = _gameTimeManager.IsNightTime;
         }
     }
 
