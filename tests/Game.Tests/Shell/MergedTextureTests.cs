@@ -50,6 +50,15 @@ public class MergedTextureTests
         }
     }
 
+    [Fact]
+    public void Only_the_named_parts_are_covered_and_one_pattern_alone_is_not_merged()
+    {
+        using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery cloths" });
+        run.Step(5);
+        var window = Stage.Add("MeshRenderer: {model: AtticWindow}, TextureMerger2: {data: Hemmed blue cloth, materialIndexes: [1]}").Get<Renderer>()!;
+        Assert.Equal(("painted", "pictured", "mapped"), (window.MaterialAt(0)!.Shader, window.MaterialAt(1)!.Shader, Cloth("checks").SharedMaterial!.Shader));
+    }
+
     private static Renderer Cloth(string name) =>
         SceneLoader.FindAll<TextureMerger2>().Single(cloth => cloth.SceneObject.Name == name).Get<Renderer>()!;
 

@@ -19,6 +19,22 @@ public class ShadowTests
         Assert.InRange(spot.Transform.Position.Y - ground, -0.2f, 0.2f);
         Assert.Equal(horse.Position.X, spot.Transform.Position.X, 0.05f);
 
+        var lying = spot.Transform.LocalPosition;
+        horse.Position += new Vector3(0, 10, 0);
+        run.Step(1);
+        Assert.Equal(lying, spot.Transform.LocalPosition);
+        Assert.Equal(0.5f, Fade(), 0.02f);
+
+        var ramp = Stage.Add(
+            """
+            at: [0, 40, 0], children: {slope: {layer: Walkable, turn: [0, 0, 15], BoxCollider: {size: [9, .002, 9]}},
+            thing: {uses: Thing shadow, at: [0, .2, 0], scale: [2, 1, 2]}}
+            """).Transform;
+        run.Step(1);
+        var (still, up) = (ramp.Find("thing/spot")!, ramp.Find("slope")!.Up);
+        Stage.AssertNear(-up, still.Forward);
+        Stage.AssertNear(ramp.Position + (up * 0.03f), still.Position);
+
         float Fade() => spot.Get<Renderer>()!.SharedMaterial!.GetNumber("_Fade");
     }
 }

@@ -27,6 +27,9 @@ public class SplineMoverTests
     }
 
     [Fact]
+    public void To_and_fro_it_turns_at_the_far_end() => Assert.Equal(1, SplineMovementType.PingPong.PlaceAfter(periods: 1));
+
+    [Fact]
     public void Whoever_waits_for_a_way_hears_of_its_own_end_alone()
     {
         using var run = GameRun.OfEmptyScene();
