@@ -80,6 +80,10 @@ public sealed class ScreenTests
         Assert.NotNull(Camera.Main!.Still);
         Assert.False(world.IsActiveAndEnabled);
 
+        var version = SceneLoader.FindAll<UIBuildVersionText>().Single().Get<Label>()!;
+        run.Tap(version.Rectangle.WorldRect.Center).Step(20).Picture("en menu copied");
+        Assert.StartsWith($"B: {Core.Version}", Clipboard.Text, StringComparison.Ordinal);
+
         var close = Manager.GetWindow(Assets.Get<WindowHandle>("Game menu"))!.Transform.Find("window/header/close")!;
         var place = close.Position.X;
         LookAt(run.Tap("Language").Tap("العربية").Step(20), "ar languages");
@@ -136,6 +140,35 @@ public sealed class ScreenTests
         Assert.Equal(HUD.State.BefriendHorseNoBreed, Hud.CurrentState!.State);
         EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: false, Animal: horse));
         Assert.Equal(HUD.State.OnlySettings, Hud.CurrentState!.State);
+    }
+
+    [Fact]
+    public void Rings_show_where_the_world_is_touched_and_how_long_a_horse_was_pressed()
+    {
+        using var run = Start();
+        var horse = Camera.Main!.WorldToScreen(GameLevel.Instance!.ActiveHorse!.Transform.Position + Vector3.UnitY);
+        var pressed = SceneLoader.FindAll<LongPressAnimationHandler>(inactiveToo: true).Single().SceneObject;
+        run.Hold(new Vector2(horse.X, horse.Y)).Step(8).Picture("tap ring");
+        Assert.Equal(horse.X, SceneLoader.FindAll<TapAnimationHandler>().Single().Transform.Position.X, 0.01f);
+        Assert.False(pressed.ActiveSelf);
+
+        run.Step(16).Picture("long press ring");
+        Assert.InRange(pressed.Transform.Find("bar")!.SceneObject.Get<Image>()!.FillAmount, 0.3f, 0.8f);
+        run.LetGo();
+        Assert.False(pressed.ActiveSelf);
+        run.Step(30);
+        Assert.Empty(SceneLoader.FindAll<TapAnimationHandler>());
+    }
+
+    [Fact]
+    public void Coins_fly_to_their_counter()
+    {
+        using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery widgets" }).Step(30).Tap("Buy").Step(50).Picture("coins fly");
+        var coins = SceneLoader.FindAll<Image>().Where(image => image.SceneObject.Name == "Flying coin").ToArray();
+        var counter = SceneLoader.FindAll<GalleryWidgets>().Single().Transform.Find("window/header/coins/icon")!;
+        Assert.NotEmpty(coins);
+        run.StepUntil(() => Manager.IsScreenFree, 2, "the last landing");
+        Assert.All(coins, coin => Assert.Equal(0, Vector3.Distance(counter.Position, coin.Transform.Position), 0.1f));
     }
 
     private static GameRun Start() => GameRun.OfStart(new RunOptions { SceneName = "Screens" })
