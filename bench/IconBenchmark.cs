@@ -8,7 +8,6 @@ public sealed class IconBenchmark : Benchmark
 {
     private const int Items = 200;
     private const int Rounds = 15;
-    private const int StepsAtRest = 100;
 
     /// <summary>What drawing icons may take of a step; the last one begins within it and ends when it ends.</summary>
     private const double Share = 6;
@@ -25,10 +24,11 @@ public sealed class IconBenchmark : Benchmark
 
         using var host = Open();
 
-        // In the first round the compiler settles and models are read; other programs only ever make a round slower.
-        var rounds = Enumerable.Range(1, Rounds).Select(DrawAll).Skip(1).ToArray();
-        yield return new Figure($"{Items} new icons: longest step, less its last and a step at rest", Share, rounds.Min(round => round.Longest));
-        yield return new Figure("one icon", 12, rounds.Min(round => round.Icon));
+        // In the first round the compiler settles and models are read.
+        var rounds = Enumerable.Range(1, Rounds).Select(DrawAll).ToArray()[1..];
+        yield return new Figure("icons that were asked for and not drawn", 0, (Rounds * Items) - Icons.PicturesTaken, "");
+        yield return new Figure($"{Items} new icons: longest step, less its last icon", Share, Middle(rounds.Select(round => round.Longest)));
+        yield return new Figure("one icon", 12, Middle(rounds.Select(round => round.Icon)));
 
         var list = MakeList();
         yield return new Figure("icons drawn until the part of a list in view has all", InView(list).Count(), DrawUntilComplete(list), "");
@@ -55,17 +55,20 @@ public sealed class IconBenchmark : Benchmark
             });
         }
 
-        do
+        while (true)
         {
             longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds - lastIcon);
+            if (Icons.QueueLength == 0)
+            {
+                return (longest, Middle(icons));
+            }
+
             start = last = Stopwatch.GetTimestamp();
             StepLoop.Step();
         }
-        while (Icons.QueueLength > 0);
-
-        icons.Sort();
-        return (longest - Median(StepsAtRest, StepLoop.Step), icons[icons.Count / 2]);
     }
+
+    private static double Middle(IEnumerable<double> times) => times.Order().ElementAt(times.Count() / 2);
 
     private static ScrollView MakeList()
     {
@@ -109,7 +112,7 @@ public sealed class IconBenchmark : Benchmark
         var host = GameHost.Start(new BramblemaneGame(), new RunOptions
         {
             ProfileFolder = Directory.CreateTempSubdirectory("bramblemane-bench-").FullName,
-            SceneName = "gallery windows",
+            SceneName = "gallery windows of an area",
         })!;
         StepLoop.Step();
         return host;

@@ -51,7 +51,13 @@ public sealed class ScreenTests
 
             LookAt(run.Tap("Flash").Tap("Bubble").Step(30), $"{language} hud news");
             Assert.NotNull(Hud.SceneObject.GetInChildren<HUDNotification>());
+            Assert.Equal(1, Hud.SceneObject.GetInChildren<HUDInteractButton>()!.Get<CanvasGroup>()!.Alpha);
         }
+
+        GameLevel.Instance!.Player!.Horse.Mount(GameLevel.Instance.ActiveHorse!);
+        LookAt(run.Step(120), "ar hud riding");
+        Assert.True(Hud.SceneObject.GetInChildren<HUDUnmountHorseButton>()!.Visible);
+        Assert.False(Hud.SceneObject.GetInChildren<HUDWhistleHorseButton>()!.Visible);
     }
 
     [Fact]

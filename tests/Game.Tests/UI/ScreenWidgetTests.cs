@@ -119,6 +119,26 @@ public sealed class ScreenWidgetTests
         }
     }
 
+    [Theory]
+    [InlineData("loop: false", "playEvent: OnClick", 2, 2)]
+    [InlineData("loop: false", "playEvent: OnClick, triggerOnce: yes", 1, 1)]
+    [InlineData("loop: true", "playEvent: OnClick", 1, 0)]
+    [InlineData("loop: true", "playEvent: OnAwake, stopEvent: OnClick", 0, 0)]
+    public void Short_sounds_overlap_and_an_endless_one_ends_with_its_element(string recording, string rule, int afterTwoTaps, int afterwards)
+    {
+        using var run = Start();
+        var bell = Make($$"""
+            hum: {is: SoundRecording, {{recording}}, seconds: 2, layers: [{is: NoiseLayer, steady: true}]}
+            humming: {is: SoundEvent, path: event:/Hum, plays: hum}
+            Bell: {is: Template, Image: {}, SoundUIAudio: {eventHandle: humming, {{rule}} } }
+            """);
+        run.Step(2).Tap(new Vector2(50, 50)).Tap(new Vector2(50, 50));
+        Assert.Equal(afterTwoTaps, Sounds.PlayingCount);
+        bell.Destroy();
+        run.Step(3);
+        Assert.Equal(afterwards, Sounds.PlayingCount);
+    }
+
     [Fact]
     public void A_frame_turns_over_when_it_is_chosen_and_only_while_it_may_be()
     {
