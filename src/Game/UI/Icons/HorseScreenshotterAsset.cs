@@ -31,15 +31,21 @@ public class HorseScreenshotterAsset : BaseScreenshotterAsset
 
     public override SceneObject? GetTemplate()
     {
+        if (HorseFactoryManager.Get is not { } factory)
+        {
+            Log.OE(this, "Horses can only be photographed in an area");
+            return null;
+        }
+
         if (Entry is { } entry)
         {
             var instance = HorseManager.Get!.GenerateHorseDataInstance(entry);
-            return HorseFactoryManager.Get!.CreateDisplayHorse(instance, Vector3.Zero, Quaternion.Identity, null);
+            return factory.CreateDisplayHorse(instance, Vector3.Zero, Quaternion.Identity, null);
         }
 
         if (Breed is not null)
         {
-            return HorseFactoryManager.Get!.CreateDisplayHorseByBreed(Breed, Vector3.Zero, Quaternion.Identity, null);
+            return factory.CreateDisplayHorseByBreed(Breed, Vector3.Zero, Quaternion.Identity, null);
         }
 
         Log.OE(this, MissingMessage);
