@@ -88,8 +88,8 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
     private BonePose[] Pose(Move move, float share)
     {
         var figure = new Figure(rig);
-        var trunk = Scaled(move.Body.At(share, move.Loop));
         var root = rig.IndexOf(repertoire.Root);
+        var trunk = Fitted(move, move.Body.At(share, move.Loop), plainRig.PlaceOf(root) - rig.PlaceOf(root));
         figure.Turn(root, trunk.Rotation);
         var centre = rig == plainRig ? repertoire.Centre : repertoire.Centre * rig.PlaceOf(root).Y / plainRig.PlaceOf(root).Y;
         figure.Shift(root, centre + trunk.Shift + Vector3.Transform(rig.PlaceOf(root) - centre, trunk.Rotation) - rig.PlaceOf(root));
@@ -147,12 +147,14 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
                     sample = sample.And(sway.At(share, move.Loop));
                 }
 
-                bound.Place(figure, Scaled(sample), hold);
+                bound.Place(figure, Fitted(move, sample, shape.Bind(plainRig, plainRig, isLeft).Home - bound.Home), hold);
             }
         }
 
         return figure.ToPose();
     }
 
-    private Sample Scaled(Sample sample) => sample with { Shift = sample.Shift * body.Stride };
+    /// <param name="toPlain">From where this body has what is moved to where the plain one has it.</param>
+    private Sample Fitted(Move move, Sample sample, Vector3 toPlain) =>
+        sample with { Shift = move.Astride ? sample.Shift + toPlain : sample.Shift * body.Stride };
 }

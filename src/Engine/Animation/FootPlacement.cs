@@ -53,7 +53,12 @@ public sealed class FootPlacement : Component
         var slope = FindSlope();
 
         // The body goes down until no leg has to stretch.
-        var height = _legs.Min(leg => leg.Height - (slope * Lean * leg.Place.Position.Z));
+        var height = float.MaxValue;
+        foreach (var leg in _legs)
+        {
+            height = MathF.Min(height, leg.Height - (slope * Lean * leg.Place.Position.Z));
+        }
+
         LeanBody(_pose, slope * Lean, height);
         var sole = Pitch(slope);
         foreach (var leg in _legs)
@@ -84,10 +89,25 @@ public sealed class FootPlacement : Component
     /// <summary>How much the ground rises for each metre forward; two feet side by side know of no slope.</summary>
     private float FindSlope()
     {
-        var front = _legs[..Math.Max(1, _legs.Length / 2)];
-        var hind = _legs[front.Length..];
-        var length = hind.Length == 0 ? 0 : front.Average(leg => leg.Place.Position.Z) - hind.Average(leg => leg.Place.Position.Z);
-        return Lean <= 0 || length < ShortestBody ? 0 : (front.Average(leg => leg.Height) - hind.Average(leg => leg.Height)) / length;
+        if (Lean <= 0 || _legs.Length < 2)
+        {
+            return 0;
+        }
+
+        var way = MiddleOf(_legs.AsSpan(0, _legs.Length / 2)) - MiddleOf(_legs.AsSpan(_legs.Length / 2));
+        return way.X < ShortestBody ? 0 : way.Y / way.X;
+    }
+
+    /// <summary>How far forward some feet are on average, and how high their ground is.</summary>
+    private static Vector2 MiddleOf(ReadOnlySpan<Leg> legs)
+    {
+        var sum = Vector2.Zero;
+        foreach (var leg in legs)
+        {
+            sum += new Vector2(leg.Place.Position.Z, leg.Height);
+        }
+
+        return sum / legs.Length;
     }
 
     /// <summary>Tilts the body about its own middle, so that it stays above its feet.</summary>

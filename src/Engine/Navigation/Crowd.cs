@@ -14,6 +14,8 @@ internal static class Crowd
     /// <summary>Contacts further ahead than this many seconds are no concern yet.</summary>
     private const float Foresight = 1.6f;
 
+    private const float BesideGoal = 0.15f;
+
     /// <summary>No more fit around anybody, and whoever is behind them doesn't matter yet.</summary>
     private const int MostNear = 16;
 
@@ -40,6 +42,24 @@ internal static class Crowd
     }
 
     public static void Remove(NavigationAgent agent) => Agents.Remove(agent);
+
+    /// <summary>How far an agent gets in a direction before it touches another, as they stand now.</summary>
+    public static float RoomAmongOthers(NavigationAgent agent, Vector2 direction, float most)
+    {
+        FindNear(agent, most + agent.Radius, int.MaxValue);
+        foreach (var other in Near)
+        {
+            var way = other.Place - agent.Place;
+            var (along, least) = (Vector2.Dot(way, direction), LeastDistance(agent, other));
+            var depth = (least * least) - (way.LengthSquared() - (along * along));
+            if (along > 0 && depth > 0)
+            {
+                most = Math.Clamp(along - MathF.Sqrt(depth), 0, most);
+            }
+        }
+
+        return most;
+    }
 
     private static void Step()
     {
@@ -89,7 +109,10 @@ internal static class Crowd
         }
 
         FindNear(agent, (Foresight * agent.Speed) + agent.Radius, agent.AvoidancePriority);
-        if (SecondsToContact(agent, wanted) >= Foresight)
+
+        // Whoever stands at the end of the way is not in it.
+        var secondsLeft = (agent.RemainingDistance - BesideGoal) / wanted.Length();
+        if (SecondsToContact(agent, wanted) >= MathF.Min(Foresight, secondsLeft))
         {
             return wanted;
         }
@@ -266,7 +289,11 @@ internal static class Crowd
         const float Margin = 0.2f;
         var room = mesh.RoomAt(agent.Spot, agent.Place, out var away) - NavigationMesh.Sizes[agent.Size] - Margin;
         var towardsWall = Vector2.Dot(way, away);
-        return room < 0 && towardsWall < 0 ? way - (away * towardsWall * Math.Clamp(-room * 10, 0, 1)) : way;
+
+        // A way that only grazes a corner is left alone.
+        return room < 0 && towardsWall < 0 && !IsFree(mesh, agent, Vector2.Normalize(way) * agent.Radius)
+            ? way - (away * towardsWall * Math.Clamp(-room * 10, 0, 1))
+            : way;
     }
 
     /// <summary>Walks as far as the mesh lets it, then on along the edge that stopped it.</summary>

@@ -15,6 +15,8 @@ public sealed class NavigationAgent : Component, IMover
     /// <summary>A moving target is followed by a new search this often; in between only the path's end moves.</summary>
     private const float SecondsBetweenSearches = 0.25f;
 
+    private const float TurningSpeed = 0.5f;
+
     private static List<Vector3> _found = [];
 
     private readonly WalkPath _path = new();
@@ -123,6 +125,19 @@ public sealed class NavigationAgent : Component, IMover
         return TryFollow(mesh, target) || Search(mesh, target, mayKeepWay: true);
     }
 
+    /// <summary>How far it could walk straight on before the mesh ends or somebody stands there, up to <paramref name="most"/>.</summary>
+    public float RoomTowards(Vector3 direction, float most)
+    {
+        if (!IsOnMesh || Navigation.Mesh is not { } mesh || !Settle(mesh))
+        {
+            return most;
+        }
+
+        var way = new Vector2(direction.X, direction.Z);
+        most = Crowd.RoomAmongOthers(this, way, most);
+        return mesh.TryWalkStraight(Spot, Place, Place + (way * most), Size, Areas, out _, out var stop) ? most : Vector2.Distance(Place, stop);
+    }
+
     public void DropPath()
     {
         HasPath = false;
@@ -211,7 +226,12 @@ public sealed class NavigationAgent : Component, IMover
         // Slow enough to stop in time; the last bit keeps it from creeping for ever.
         var speed = MathF.Min(Speed, MathF.Sqrt(Acceleration * MathF.Max(0, rest - StoppingDistance)) + 0.05f);
         var way = _path[_path.Next] - Place;
-        Wanted = way / MathF.Max(1e-5f, way.Length()) * speed;
+        way /= MathF.Max(1e-5f, way.Length());
+
+        // Nobody runs off sideways or backwards: whoever looks elsewhere takes small steps until it has turned.
+        var forward = Transform.Forward;
+        var facing = (forward.X * way.X) + (forward.Z * way.Y);
+        Wanted = way * MathF.Min(speed, MathF.Max(TurningSpeed, Speed * facing));
     }
 
     /// <summary>Changes the velocity towards <paramref name="aim"/> as fast as the agent can.</summary>

@@ -10,6 +10,9 @@ public sealed class Move
 
     public bool Loop;
 
+    /// <summary>Measured by the saddle, which is the same for everybody: short legs only point at the stirrups.</summary>
+    public bool Astride;
+
     public Gait? Gait;
 
     /// <summary>The body as a whole.</summary>

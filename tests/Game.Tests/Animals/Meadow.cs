@@ -3,6 +3,9 @@ namespace Bramblemane.Game.Tests;
 /// <summary>The first area with a new player in it, and horses made to order.</summary>
 internal static class Meadow
 {
+    /// <summary>Where the pad is pressed: on the ground, beside the rider.</summary>
+    public static readonly Vector2 Thumb = new(900, 200);
+
     public static HorseManager Herd => Core.Get<HorseManager>()!;
 
     public static HorseFactoryManager Factory => GameLevel.Instance!.SceneObject.Get<HorseFactoryManager>()!;
@@ -13,9 +16,22 @@ internal static class Meadow
 
     public static Player Rider => GameLevel.Instance!.Player!;
 
-    public static GameRun Begin(string area = "Wetfoot Meadow") => GameRun.OfStart(new RunOptions { SceneName = area })
+    public static Horse OwnHorse => GameLevel.Instance!.ActiveHorse!;
+
+    public static GameRun Begin(string area = "Wetfoot Meadow") => Begin(new RunOptions { SceneName = area });
+
+    public static GameRun Begin(RunOptions options) => GameRun.OfStart(options)
         .StepUntil(() => GameLevel.Instance?.ActiveHorse is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60)
         .Step(5);
+
+    public static Vector2 OnScreen(Vector3 place)
+    {
+        var screen = Camera.Main!.WorldToScreen(place);
+        return new Vector2(screen.X, screen.Y);
+    }
+
+    public static GameRun TapOn(this GameRun run, SceneObject target, float height = 1) =>
+        run.Tap(OnScreen(target.Transform.Position + new Vector3(0, height, 0)));
 
     /// <summary>Genes stand in the order Ember (dominant), Ash, Clear Eye, Long Mane (dominant), Full Tail.</summary>
     public static HorseDataInstance NewHorse(string strand1 = "", string strand2 = "", string breed = "Lull Cob") =>

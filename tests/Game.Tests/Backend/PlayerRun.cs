@@ -101,7 +101,7 @@ internal sealed class PlayerRun : IDisposable
 
     public void Dispose() => _run.Dispose();
 
-    private static string AddContent(string folder, string profile, string content)
+    public static string AddContent(string folder, string profile, string content)
     {
         var joined = Directory.CreateDirectory(Path.Combine(profile, "content")).FullName;
         foreach (var entry in Directory.GetFileSystemEntries(folder).Where(entry => !Path.Exists(Path.Combine(joined, Path.GetFileName(entry)))))

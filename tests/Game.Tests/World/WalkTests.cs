@@ -1,10 +1,10 @@
+using static Bramblemane.Game.Tests.Meadow;
+
 namespace Bramblemane.Game.Tests;
 
 public class WalkTests
 {
-    private static readonly Vector2 Thumb = new(667, 260);
-
-    private static Player Player => GameLevel.Instance!.Player!;
+    private static Player Player => Rider;
 
     private static Transform View => GameLevel.Instance!.SceneObject.Get<CameraManager>()!.RenderingCamera!.Transform;
 
@@ -84,6 +84,115 @@ public class WalkTests
     }
 
     [Fact]
+    public void A_press_is_told_as_it_grows_and_whoever_uses_it_has_the_finger()
+    {
+        using var run = Begin();
+        var (told, usesDrag) = (new List<string>(), false);
+        using var down = new Listener<Player.FingerDownEvent>(_ => told.Add("down"));
+        using var begun = new Listener<Player.BegunLongPressEvent>(_ => told.Add("begun"));
+        using var held = new Listener<Player.LongPressEvent>(_ => told.Add("long"));
+        using var up = new Listener<Player.FingerUpEvent>(_ => told.Add("up"));
+        using var dragged = new Listener<Player.InputDragEvent>(drag => drag.Used = usesDrag);
+
+        run.Hold(Thumb).Step(22);
+        Assert.Equal(["down", "begun"], told);
+        run.Step(60).LetGo().Step(5);
+        Assert.Equal(["down", "begun", "long", "up"], told);
+        Assert.True(Player.Controller.IsStandingStill);
+
+        told.Clear();
+        run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80)).Step(30);
+        Assert.False(Player.Controller.IsStandingStill);
+        usesDrag = true;
+        run.Step(40);
+        Assert.True(Player.Controller.IsStandingStill);
+        run.LetGo();
+        Assert.Equal(["down"], told);
+    }
+
+    [Fact]
+    public void Steps_are_heard_by_their_pace_but_not_from_whoever_makes_off()
+    {
+        using var run = Begin();
+        var heard = new List<NoiseType>();
+        using var noise = new Listener<World.NoiseEvent>(step => heard.AddRange(step.Invoker == Player.SceneObject ? [step.Type] : []));
+        (MoverSpeedType Pace, bool RunsAway, NoiseType Noise, int Times)[] cases =
+        [
+            (MoverSpeedType.Walking, false, NoiseType.WalkStep, 2),
+            (MoverSpeedType.Running, false, NoiseType.RunStep, 4),
+            (MoverSpeedType.Running, true, NoiseType.RunStep, 0),
+        ];
+        foreach (var (pace, runsAway, type, times) in cases)
+        {
+            Player.Controller.SpeedType = pace;
+            Player.Get<PlayerMover>()!.SetPlayerRunningAway(runsAway);
+            heard.Clear();
+            Player.Controller.WalkToPosition(Player.Transform.Position + new Vector3(-2, 0, 12));
+            run.Step(58);
+            Assert.Equal(Enumerable.Repeat(type, times), heard);
+            Player.Controller.Stop();
+            run.StepUntil(() => Player.Controller.IsStandingStill).Step();
+        }
+    }
+
+    [Fact]
+    public void The_wheel_zooms_within_limits()
+    {
+        using var run = Begin();
+        foreach (var (notches, degrees) in ((float, float)[])[(2, 44), (50, 20), (-50, 70)])
+        {
+            Engine.Input.Post(new InputEvent.MouseMoved(Thumb));
+            Engine.Input.Post(new InputEvent.WheelTurned(notches));
+            run.Step(2);
+            Assert.Equal(degrees, Camera.Main!.FieldOfView, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void A_small_animal_flees_at_the_pace_of_its_kind_and_nobody_sets_out_for_nowhere()
+    {
+        using var run = Begin();
+        var (breed, companions) = (Assets.Get<CompanionBreed>("Chalk fox"), Core.Get<CompanionManager>()!);
+        CompanionData.PreInstantiate(companions.GenerateDataInstance(companions.GetCompanionModel(breed, breed.SpeciesTierData.Skill!)), spawnMesh: true);
+        var fox = SceneObject.Create("fox");
+        fox.Transform.Position = Beside(right: 0, ahead: 3);
+        var agent = fox.Add<NavigationAgent>();
+        fox.Add<CompanionData>();
+        var mover = fox.Add<CritterMover>();
+        Assert.False(mover.WalkToPosition(new Vector3(900, 0, 0), out _));
+
+        mover.SpeedType = MoverSpeedType.Fleeing;
+        Assert.True(mover.WalkToPosition(mover.GetRandomPointOnNavMesh(new Vector3(22, 3, -80), Vector3.UnitZ, 4), out var goal));
+        run.Step(60);
+        Assert.Equal(breed.SpeedFleeing, agent.Velocity.Length(), 0.1f);
+        run.StepUntil(mover.IsPathComplete).Step(2);
+        Assert.Equal((0, 5), (mover.SpeedBy01, agent.AvoidancePriority));
+        Assert.InRange(Vector3.Distance(goal, fox.Transform.Position), 0, 0.1f);
+    }
+
+    [Fact]
+    public void A_person_walks_to_a_spline_and_along_it_rests_in_a_pause_and_is_free_again_at_its_end()
+    {
+        using var run = Begin("gallery agents");
+        var (mover, finished) = (Player.Get<PlayerMover>()!, 0);
+        var spline = SceneObject.Create("way").Add<BezierSpline>();
+        spline.Transform.Position = Beside(right: 2, ahead: 0);
+        mover.MoveOnSpline(spline, isWalk: true, SplineMovementType.Once, spline.ApproximateLength / 2, () => finished++);
+        run.StepUntil(() => !mover.MoverEnabled, what: "reaching the spline").Step(60);
+
+        mover.PauseMoveOnSpline();
+        run.Step(200);
+        Assert.InRange(Vector3.Distance(spline.GetPoint(0.5f), Player.Transform.Position), 0, 0.1f);
+        Assert.Equal(0, mover.SpeedBy01);
+        mover.MoveOnSpline(spline, isWalk: true, SplineMovementType.Once, 1);
+        run.Step(30);
+        Assert.Equal((0.5f, 0), (mover.SpeedBy01, finished));
+        run.Step(60);
+        Assert.Equal((1, true), (finished, mover.MoverEnabled));
+        Assert.InRange((spline.GetPoint(1) - Player.Transform.Position).Flattened().Length(), 0, 0.1f);
+    }
+
+    [Fact]
     public void Without_a_pad_the_player_follows_the_finger_and_stops_under_it()
     {
         using var run = Begin();
@@ -101,18 +210,6 @@ public class WalkTests
         Assert.InRange(Vector3.Distance(goal.Flattened(), Player.Transform.Position.Flattened()), 0, 1);
         Assert.True(Player.Controller.IsStandingStill);
         run.LetGo();
-    }
-
-    private static GameRun Begin()
-    {
-        var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" });
-        return run.StepUntil(() => GameLevel.IsValid && Player is not null, mostSeconds: 60).Step(5);
-    }
-
-    private static Vector2 OnScreen(Vector3 place)
-    {
-        var screen = Camera.Main!.WorldToScreen(place);
-        return new Vector2(screen.X, screen.Y);
     }
 
     private static float Angle(Vector3 from, Vector3 to) => Turn.Difference(Turn.YawOf(from), Turn.YawOf(to));

@@ -23,6 +23,7 @@ public sealed partial class BackendManager
     public const string ItemClassIAPSpecialOffer = "IAP Special Offer";
     public const string ItemClassIAPItem = "IAP Item";
     public const string ItemClassIAPQuest = "IAP Quest";
+    public const string ItemClassPickUpItem = "Pick Up Item";
     public const string TagAssetDBItem = "AssetDBItem";
     public const string FeatureDisabledAds = "FEATURE_DISABLED_ADS";
     public const string FeatureDisabledReviewPrompt = "FEATURE_DISABLED_REVIEW_PROMPT";

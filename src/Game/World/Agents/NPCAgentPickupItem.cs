@@ -11,6 +11,9 @@ public sealed class NPCAgentPickupItem : NPCAgent, ITriggerListener
     [Inject]
     private GameLevel _gameLevel = null!;
 
+    [Inject]
+    private IAPManager _iapManager = null!;
+
     [Authored]
     private bool _canClickToCollect = true;
 
@@ -91,6 +94,7 @@ public sealed class NPCAgentPickupItem : NPCAgent, ITriggerListener
             if (entry.Item is { } item)
             {
                 _userManager.LocalUser.Items.PickupItem(item, entry.Count);
+                Unpack(item, entry.Count);
             }
         }
 
@@ -119,6 +123,24 @@ public sealed class NPCAgentPickupItem : NPCAgent, ITriggerListener
     }
 
     protected override void OnWake() => this.Inject();
+
+    /// <summary>The money in a purse is only shown here: the server credits it by itself when it hears of the purse.</summary>
+    private void Unpack(AssetDBEntryAsset item, int count)
+    {
+        var inside = _iapManager.GetPickUpItemById(item.Id)?.BundledVirtualCurrencies;
+        var currency = _userManager.LocalUser.Currency;
+        Add(CurrencyCodes.Hard, currency.Hard, currency.UpdateHard);
+        Add(CurrencyCodes.Soft, currency.Soft, currency.UpdateSoft);
+        Add(CurrencyCodes.Event, currency.Event, currency.UpdateEvent);
+
+        void Add(string code, int balance, Action<int> update)
+        {
+            if (inside?.GetValueOrDefault(code) is > 0 and var amount)
+            {
+                update(balance + ((int)amount * count));
+            }
+        }
+    }
 
     public sealed class CollectItem
     {

@@ -28,10 +28,16 @@ public static class NPCAgentUtils
         }
     }
 
-    public static bool InRangeToTalkTo(SceneObject source, SceneObject npc) =>
-        CalcDistanceTo(source, npc) <= CalcMinDistanceBetween(source, npc);
+    /// <summary>The agent that wants the player on one certain spot; most objects have none.</summary>
+    public static NPCPlaceableInteraction? PlacedInteractionOf(SceneObject npc) =>
+        npc.Get<NPCPlaceableInteraction>() is { HasSetInteractionPositon: true } placed ? placed : null;
 
-    public static float CalcMinDistanceBetween(SceneObject source, SceneObject npc) => CalcWidth(source) + EPSILON + CalcWidth(npc);
+    public static bool InRangeToTalkTo(SceneObject source, SceneObject npc) =>
+        PlacedInteractionOf(npc)?.InRangeToInteract(source) ?? CalcDistanceTo(source, npc) <= CalcMinDistanceBetween(source, npc);
+
+    /// <summary>A horse is there when its head is.</summary>
+    public static float CalcMinDistanceBetween(SceneObject source, SceneObject npc) =>
+        CalcWidth(source) + (source.Get<MoverBehaviour>()?.HeadRoom ?? 0) + EPSILON + CalcWidth(npc);
 
     /// <summary>The distance to the object's middle; height counts only for whoever stands above or below all of it.</summary>
     public static float CalcDistanceTo(SceneObject source, SceneObject npc)

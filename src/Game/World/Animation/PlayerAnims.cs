@@ -83,6 +83,12 @@ public sealed class PlayerAnims : CharacterAnimsBase
                 yield return StartRoutine(CoLookAt(animal.Transform.Position));
             }
 
+            // Another one may have begun while the player turned.
+            while (IsInActionAnimation)
+            {
+                yield return null;
+            }
+
             PlayOneShot(animation.Value);
             yield return Wait.While(() => IsInOneShot);
         }

@@ -55,7 +55,7 @@ public sealed class PlayerPointerMarker : Component
 
     private void OnWalkingToNPC(Player.WalkingToNPCEvent walking)
     {
-        ShowAt(walking.NPC.Transform.Position);
+        ShowAt(NPCAgentUtils.PlacedInteractionOf(walking.NPC)?.InteractionPosition ?? walking.NPC.Transform.Position);
         _pulse.Play();
     }
 

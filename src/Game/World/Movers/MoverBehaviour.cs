@@ -19,6 +19,11 @@ public abstract class MoverBehaviour : Component
     private int _priorityMoving = 90;
 
     private int _walkableArea;
+    private Steering _steering = null!;
+
+    /// <summary>How far the head reaches beyond the agent's radius: so much earlier it stops before walls and people.</summary>
+    [Authored]
+    public float HeadRoom { get; private set; }
 
     public abstract float SpeedWalking { get; }
 
@@ -85,10 +90,15 @@ public abstract class MoverBehaviour : Component
 
     public void SetPlayerRunningAway(bool isRunningAway) => PlayerRunningAway = isRunningAway;
 
-    /// <summary>Stops beside <paramref name="other"/>, on the side that the walker comes from.</summary>
+    /// <summary>Stops beside <paramref name="other"/>, on the side that the walker comes from, unless that names a spot.</summary>
     public virtual bool WalkToSceneObject(SceneObject other, out Vector3 finalPosition)
     {
-        var width = NPCAgentUtils.CalcWidth(SceneObject) + NPCAgentUtils.CalcWidth(other);
+        if (NPCAgentUtils.PlacedInteractionOf(other) is { } placed)
+        {
+            return WalkToPosition(placed.InteractionPosition, out finalPosition);
+        }
+
+        var width = NPCAgentUtils.CalcWidth(SceneObject) + HeadRoom + NPCAgentUtils.CalcWidth(other);
         var side = VectorUtils.FlatDirection(other.Transform.Position, Transform.Position);
         return WalkToPosition(other.Transform.Position + (side * width), out finalPosition);
     }
@@ -121,7 +131,7 @@ public abstract class MoverBehaviour : Component
         }
 
         Agent.DropPath();
-        Agent.Velocity = Steer(direction);
+        Agent.Velocity = _steering.Follow(direction);
         Agent.AvoidancePriority = _priorityMoving;
         EventManager<Mover.WalkingDirectionEvent>.Invoke(new(this, direction));
         return true;
@@ -184,6 +194,7 @@ public abstract class MoverBehaviour : Component
     protected override void OnWake()
     {
         Agent = Get<NavigationAgent>() ?? throw new InvalidOperationException($"{this} needs a {nameof(NavigationAgent)} beside it.");
+        _steering = new Steering(Agent, HeadRoom);
         _walkableArea = Navigation.AreaMask(Navigation.WalkableArea);
         Agent.AvoidancePriority = _priorityStatic;
     }
@@ -194,22 +205,5 @@ public abstract class MoverBehaviour : Component
         {
             Agent.AvoidancePriority = _priorityStatic;
         }
-    }
-
-    /// <summary>Feet go where the face looks: whoever wants to go elsewhere turns first, and slows down for sharp turns.</summary>
-    private Vector3 Steer(Vector3 direction)
-    {
-        const float SharpTurn = 60;
-        const float LeastShare = 0.25f;
-        var heading = Turn.YawOf(Transform.Forward);
-        var left = Turn.Difference(heading, Turn.YawOf(direction));
-        var most = Agent.AngularSpeed * Clock.Delta;
-        Transform.Rotation = Turn.Yaw(heading + Math.Clamp(left, -most, most));
-
-        var forward = Transform.Forward;
-        var speed = MathF.Max(0, Vector3.Dot(Agent.Velocity, forward));
-        var wanted = Agent.Speed * direction.Length() * Math.Clamp(SharpTurn / MathF.Max(1, MathF.Abs(left)), LeastShare, 1);
-        var change = Agent.Acceleration * Clock.Delta;
-        return forward * (speed + Math.Clamp(wanted - speed, -change, change));
     }
 }

@@ -6,6 +6,12 @@ public sealed partial class Player : Component
 {
     private readonly Injected<UIManager> _uiManager = new();
     private readonly Injected<ObjectScreenshotterManager> _objectScreenshotterManager = new();
+    private readonly Injected<HorseManager> _horseManager = new();
+    private readonly Injected<SequenceManager> _sequenceManager = new();
+
+    [Required]
+    [Authored]
+    private WindowHandle _tierLevelUpWindow = null!;
 
     [Authored]
     private WindowHandle? _specialItemWindow;
@@ -36,12 +42,14 @@ public sealed partial class Player : Component
         Horse = Get<PlayerHorse>()!;
         Animator = Get<PlayerAnims>()!;
         EventManager<PickedUpItemEvent>.Subscribe(OnPickedUpItem);
+        EventManager<Harmony.LevelChangedEvent>.Subscribe(OnHarmonyLevelChanged);
         EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Awaken, this));
     }
 
     protected override void OnDestroy()
     {
         EventManager<PickedUpItemEvent>.Unsubscribe(OnPickedUpItem);
+        EventManager<Harmony.LevelChangedEvent>.Unsubscribe(OnHarmonyLevelChanged);
         EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Destroyed, this));
     }
 
@@ -51,6 +59,17 @@ public sealed partial class Player : Component
         {
             _uiManager.Get?.OpenWindow<SpecialItemWindow>(
                 _specialItemWindow, window => window?.Image = _objectScreenshotterManager.Get?.GetSpriteWithSize(found.Item, 256, 256));
+        }
+    }
+
+    /// <summary>Only levels that change which animals come are worth a window.</summary>
+    private void OnHarmonyLevelChanged(Harmony.LevelChangedEvent changed)
+    {
+        if (_horseManager.Get?.GetHarmonySpawnTiers().Contains(changed.Level) == true && _sequenceManager.Get is { } sequences)
+        {
+            sequences.Enqueue(SequenceOrderType.HarmonyProgressionWindow, id =>
+                _uiManager.Get!.OpenWindow<TierLevelUpWindow>(_tierLevelUpWindow, window => window!.Setup(changed.Level, changed.Harmony))!
+                    .OnWindowDestroyed += () => sequences.Finish(id));
         }
     }
 }

@@ -5,10 +5,15 @@ public sealed class PlayerHorse : Component
 {
     private const float StepsAside = 0.5f;
 
+    /// <summary>Getting on and off were made for a saddle in this place, and begin with the face turned so far towards it.</summary>
+    private const float MountingYaw = 80;
+    private static readonly Vector3 UsualSaddle = new(0, 1.5f, 0.06f);
+
     private PlayerController _controller = null!;
     private PlayerInput _input = null!;
     private PlayerDisplay _display = null!;
     private PlayerAnims _anims = null!;
+    private NavigationAgent _agent = null!;
 
     [Inject]
     private GameLevel _gameLevel = null!;
@@ -34,7 +39,7 @@ public sealed class PlayerHorse : Component
     /// <summary>The player's main horse, mounted or not.</summary>
     public Horse? ActiveHorse => _gameLevel.ActiveHorse;
 
-    /// <summary>The player got on from the horse's right, and will get off there.</summary>
+    /// <summary>The player got on from the horse's right, and will get off there unless something is in the way.</summary>
     public bool MountedFromRightSide { get; private set; }
 
     /// <summary>A skill challenge is using the rider.</summary>
@@ -55,7 +60,9 @@ public sealed class PlayerHorse : Component
         MountedFromRightSide = Vector3.Dot(horse.Transform.Right, VectorUtils.FlatDirection(Transform.Position, horse.Transform.Position)) < 0;
         horse.NPCAgent.Enabled = false;
         _controller.SetOverrideMover(horse.Mover);
-        _display.ChildModelTo(horse.HorseData.Parts?.Saddle, (Transform.Position - BesideOf(horse)).Flattened());
+        _display.ChildModelTo(horse.HorseData.Parts?.Saddle);
+        _display.EaseInto(
+            Aside(MountedFromRightSide) - UsualSaddle, MountedFromRightSide ? -MountingYaw : MountingYaw, Transform.Position, Turn.YawOf(Transform.Forward));
         Transform.SetParent(horse.Transform, keepWorld: false);
         Transform.LocalPosition = Vector3.Zero;
         Transform.LocalRotation = Quaternion.Identity;
@@ -83,8 +90,14 @@ public sealed class PlayerHorse : Component
         _controller.SetOverrideMover(null);
         _display.ChildModelTo(null);
         Transform.SetParent(null);
-        Transform.SetPose(BesideOf(horse), horse.Transform.Rotation);
-        _anims.SetMounted(false, MountedFromRightSide);
+        var toRight = HasRoom(horse, MountedFromRightSide) || !HasRoom(horse, !MountedFromRightSide) ? MountedFromRightSide : !MountedFromRightSide;
+        Transform.SetPose(BesideOf(horse, toRight), horse.Transform.Rotation);
+        _display.EaseInto(
+            UsualSaddle - Aside(toRight), 0, (horse.HorseData.Parts?.Saddle ?? horse.Transform).Position, Turn.YawOf(Transform.Forward));
+
+        // Whoever jumps off a running horse does not stand still in the air.
+        _agent.Velocity = horse.Get<NavigationAgent>()!.Velocity;
+        _anims.SetMounted(false, toRight);
         if (IsInStable)
         {
             horse.FSM.SetState(HorseFSM.AIStates.TameGracing);
@@ -100,15 +113,23 @@ public sealed class PlayerHorse : Component
         _input = Get<PlayerInput>()!;
         _display = Get<PlayerDisplay>()!;
         _anims = Get<PlayerAnims>()!;
+        _agent = Get<NavigationAgent>()!;
+        EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
     }
 
-    protected override void OnEnable() => EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
+    protected override void OnDestroy() => EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
 
-    protected override void OnDisable() => EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
+    private static Vector3 Aside(bool toRight) => new(toRight ? StepsAside : -StepsAside, 0, 0);
 
-    /// <summary>Where the player gets on and off.</summary>
-    private Vector3 BesideOf(Horse horse) =>
-        horse.Transform.Position + (horse.Transform.Right * (MountedFromRightSide ? StepsAside : -StepsAside));
+    private static Vector3 BesideOf(Horse horse, bool toRight) =>
+        horse.Transform.Position + Vector3.Transform(Aside(toRight), horse.Transform.Rotation);
+
+    private bool HasRoom(Horse horse, bool toRight)
+    {
+        const float Exactly = 0.02f;
+        var place = BesideOf(horse, toRight);
+        return Navigation.TryFindNearest(place, 1, out var nearest, radius: _agent.Radius) && (nearest - place).Flattened().Length() < Exactly;
+    }
 
     private void ShowFriendship(Horse horse)
     {

@@ -8,6 +8,7 @@ public sealed class PlayerNPCS : Component
     private readonly List<NPCAgent> _agents = new(2);
     private readonly List<SceneObject> _searches = new(8);
     private readonly Collider[] _searchHits = new Collider[MostHits];
+    private readonly RayHit[] _rayHits = new RayHit[4];
     private PlayerController _controller = null!;
     private PlayerHorse _horse = null!;
     private SceneObject? _target;
@@ -37,11 +38,17 @@ public sealed class PlayerNPCS : Component
     public bool FindNPCAgentOnScreenPosition(List<NPCAgent> results, Vector3 screenPoint)
     {
         results.Clear();
-        if (_cameraManager.RenderingCamera?.Camera is { } camera
-            && Physics.Cast(
-                camera.RayThrough(new Vector2(screenPoint.X, screenPoint.Y)), out var hit, camera.Far, Layers.Mask(_npcRaycastLayers), triggersToo: true))
+        if (_cameraManager.RenderingCamera?.Camera is not { } camera)
         {
-            NPCAgentUtils.GetAgents(results, hit.SceneObject);
+            return false;
+        }
+
+        // The horse under the player stands before whatever they ride towards.
+        var ray = camera.RayThrough(new Vector2(screenPoint.X, screenPoint.Y));
+        var count = Physics.CastAll(ray, _rayHits, camera.Far, Layers.Mask(_npcRaycastLayers), triggersToo: true);
+        if (_rayHits.Take(count).Select(hit => hit.SceneObject).FirstOrDefault(seen => seen != Source) is { } tapped)
+        {
+            NPCAgentUtils.GetAgents(results, tapped);
         }
 
         return results.Count > 0;

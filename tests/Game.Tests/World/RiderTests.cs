@@ -1,0 +1,89 @@
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>What the rider wears and acts out, and what is held up to the player.</summary>
+public class RiderTests
+{
+    private static Player Player => Rider;
+
+    [Fact]
+    public void Levels_that_bring_new_animals_are_celebrated_one_after_the_other()
+    {
+        using var run = Begin();
+        var (hooves, handle) = (Assets.Get<Harmony>("Hooves"), Assets.Get<WindowHandle>("TierLevelUpWindow"));
+        Owner.Harmonies.SetLevel(hooves, 2);
+        run.Step(10);
+        Assert.True(Screens.IsScreenFree);
+
+        Owner.Harmonies.SetLevel(hooves, 3);
+        Owner.Harmonies.SetLevel(hooves, 6);
+        foreach (var words in (string[])["Harmony Level 3", "Harmony Level 6"])
+        {
+            run.Step(5).Tap(Thumb).Step(150).Picture(words);
+            Assert.Equal(1, Screens.NumWindowsOpen);
+            Assert.Contains(Screens.GetWindow(handle)!.SceneObject.GetAllInChildren<Label>(), label => label.Text == words);
+            run.Tap(Thumb);
+        }
+
+        run.Step(5);
+        Assert.True(Screens.IsScreenFree);
+    }
+
+    [Fact]
+    public void Only_a_find_that_a_quest_needs_is_held_up()
+    {
+        using var run = Begin();
+        Owner.Items.PickupItem(Item("Carrot"));
+        Assert.Equal(0, Screens.NumWindowsOpen);
+        Owner.Items.PickupItem(Assets.AllOf<AssetDBEntryAsset>().First(item => item.HasTag(Assets.Get<Tag>("QuestItem"))));
+        Assert.Single(SceneLoader.FindAll<SpecialItemWindow>());
+    }
+
+    [Fact]
+    public void Treats_rolled_in_a_hurry_are_rolled_in_turn_and_nobody_walks_off_meanwhile()
+    {
+        using var run = Begin();
+        var begunAt = new List<long>();
+        using var played = new Listener<Animations.ChangedEvent>(action => begunAt.AddRange(action.SceneObject == Player.SceneObject ? [Clock.Step] : []));
+        var roll = new Horse.HorseChangedTreatEvent(Horse.HorseChangedTreatEvent.EventType.RollBait, Item("Carrot"));
+        EventManager<Horse.HorseChangedTreatEvent>.Invoke(roll);
+        EventManager<Horse.HorseChangedTreatEvent>.Invoke(roll);
+        run.Step(100).Tap(Thumb).Step(10);
+        Assert.True(Player.Controller.IsStandingStill);
+
+        run.Step(120).Tap(Thumb).Step(10);
+        Assert.Equal(2, begunAt.Count);
+        Assert.InRange(begunAt[1] - begunAt[0], 60, 120);
+        Assert.False(Player.Controller.IsStandingStill);
+    }
+
+    [Fact]
+    public void A_figure_looks_at_what_is_new_and_only_a_figure_shows_a_pet()
+    {
+        using var run = Begin();
+        var figure = Assets.Get<Template>("Rider figure").Instantiate();
+        var (outfit, anims) = (figure.Get<PlayerCustomization>()!, figure.Get<PlayerAnims>()!);
+        foreach (var (hair, reaction) in ((string, string)[])[("Ponytail, red", "Person looks at back"), ("Top bun, red", "Person looks at hat")])
+        {
+            outfit.SetItemWithReactionAnimation(Item(hair));
+            Assert.Equal(Assets.Get<AnimatorAnimationAsset>(reaction).Value, anims.ReactToAccessoryAction);
+            run.StepUntil(() => !anims.IsInActionAnimation);
+            Assert.Equal(hair + " shape", Worn(figure, "hair"));
+        }
+
+        outfit.SetItem(Item("Sturdy build"), ignoreLinkedItems: false);
+        outfit.SetItem(Item("Jackdaw"), ignoreLinkedItems: false);
+        outfit.SetItem(Item("Hedgepig"), ignoreLinkedItems: false);
+        Player.Customization.SetItem(Item("Hedgepig"), ignoreLinkedItems: false);
+        run.Step();
+        Assert.Equal("Broad face shape", Worn(figure, "head"));
+        Assert.Equal(["model", "Hedgepig look"], figure.Transform.Children.Select(child => child.SceneObject.Name));
+        Assert.Null(Player.Transform.Find("Hedgepig look"));
+    }
+
+    private static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);
+
+    private static string? Worn(SceneObject person, string slot) =>
+        person.Transform.Find("model/" + slot)!.Children.SingleOrDefault()?.SceneObject.Name;
+}
