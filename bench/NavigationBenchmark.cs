@@ -56,7 +56,7 @@ internal sealed class NavigationBenchmark : Benchmark
 
         var agents = Enumerable.Range(0, 60).Select(number => AddAgent(world, number)).ToArray();
         run.Step();
-        yield return new Figure("step with 60 agents on random walks", 0.4, Median(1200, () =>
+        yield return new Figure("step with 60 agents on random walks", 0.08, Median(1200, () =>
         {
             foreach (var agent in agents)
             {

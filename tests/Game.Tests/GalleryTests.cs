@@ -63,23 +63,23 @@ public class GalleryTests
     public void The_ray_ends_at_the_barrel_and_the_swelling_ring_finds_the_horse()
     {
         using var run = Open("gallery rays and triggers");
-        var (beam, flower) = (Find("lamp/beam").SceneObject.Get<LineRenderer>()!, Find("flower").SceneObject);
-        Assert.Equal((9, false), (MathF.Round(beam.Points[1].Z), flower.IsActive));
+        var (beam, heart) = (Find("lamp/beam").SceneObject.Get<LineRenderer>()!, Find("heart").SceneObject);
+        Assert.Equal((9, false), (MathF.Round(beam.Points[1].Z), heart.IsActive));
 
         run.StepUntil(() => Turn.YawOf(beam.Transform.Forward) >= 45).Picture("gallery-rays");
         Assert.Equal(MathF.Sqrt(18) - 0.35f, Vector3.Distance(beam.Points[0], beam.Points[1]), 0.02f);
         Assert.NotEqual(Rgba.White, beam.EndColour);
-        run.StepUntil(() => flower.IsActive, mostSeconds: 2).Picture("gallery-triggers").StepUntil(() => !flower.IsActive, mostSeconds: 3);
+        run.StepUntil(() => heart.IsActive, mostSeconds: 2).Picture("gallery-triggers").StepUntil(() => !heart.IsActive, mostSeconds: 3);
     }
 
     [Fact]
-    public void Every_apple_comes_down_in_the_trough()
+    public void Every_apple_comes_down_on_the_crate()
     {
         using var run = Open("gallery throws");
-        var flower = Find("flower").SceneObject;
+        var heart = Find("heart").SceneObject;
         for (var thrown = 0; thrown < 3; thrown++)
         {
-            run.StepUntil(() => flower.IsActive, mostSeconds: 3).Picture("gallery-throws").StepUntil(() => !flower.IsActive, mostSeconds: 1);
+            run.StepUntil(() => heart.IsActive, mostSeconds: 3).Picture("gallery-throws").StepUntil(() => !heart.IsActive, mostSeconds: 2);
         }
     }
 
