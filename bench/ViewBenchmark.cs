@@ -14,6 +14,6 @@ public sealed class ViewBenchmark : Benchmark
         player.Controller.TeleportTo(new Vector3(1.4f, 1.2f, 5.2f));
         player.Transform.Rotation = Turn.Yaw(180);
         GameLevel.Instance.SceneObject.Get<CameraManager>()!.PlayerVirtualCamera!.ForgetPrevious();
-        yield return new Figure("a step in a stall, with the back to the wall", 1, Median(600, StepLoop.Step));
+        yield return new Figure("a step in a stall, with the back to the wall", 1, Median(60, () => run.Step(30)) / 30);
     }
 }

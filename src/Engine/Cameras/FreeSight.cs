@@ -21,6 +21,9 @@ internal sealed class FreeSight
     private const float Gain = 0.7f;
     private const float SwingStep = 30;
 
+    /// <summary>Looking for room all round takes many rays.</summary>
+    private const int StepsBetweenChoices = 5;
+
     /// <summary>What is thinner than this, such as a post or a rail, hides nobody.</summary>
     private const float HalfWidth = 0.25f;
 
@@ -54,7 +57,15 @@ internal sealed class FreeSight
         }
 
         var isPassing = !atOnce && _wanted == default && _share > 0.95f && lacking > TooNear && Clock.UnscaledTime - _freeAt < PassingSeconds;
-        _wanted = lacking == 0 || isPassing ? default : Choose();
+        if (lacking == 0 || isPassing)
+        {
+            _wanted = default;
+        }
+        else if (atOnce || Clock.Step % StepsBetweenChoices == 0)
+        {
+            _wanted = Choose();
+        }
+
         _stance = atOnce ? _wanted : new Stance(float.Lerp(_stance.Swing, _wanted.Swing, Round), float.Lerp(_stance.Duck, _wanted.Duck, Round));
 
         var offset = OffsetOf(_stance);

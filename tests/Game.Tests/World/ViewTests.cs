@@ -12,7 +12,7 @@ public class ViewTests
     [InlineData("Wornstone", 0, 0, 32, true)]
     [InlineData("Stable at Lastgate", 0, 0, 11, false)]
     [InlineData("Stable at Lastgate", 0, 0, 11, true)]
-    [InlineData("Wetfoot Meadow", -70, 0, 25, true)]
+    [InlineData("Wornstone", 38, -38, 10, true)]
     public void No_roof_wall_or_crown_hides_the_rider_for_longer_than_a_moment(string area, float x, float z, int reach, bool isMounted)
     {
         using var run = Begin(area);
