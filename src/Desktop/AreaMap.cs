@@ -1,4 +1,5 @@
 using Bramblemane.Engine;
+using Bramblemane.Game;
 
 namespace Bramblemane.Desktop;
 
@@ -8,7 +9,15 @@ internal static class AreaMap
     /// <summary>Answers the program's exit code.</summary>
     public static int Draw(string area, string file)
     {
-        StepLoop.Step();
+        string[] scenes = Assets.Find<SceneAsset>(area) is { } place ? [.. place.Scenes.OfType<SceneLinkAsset>().Select(link => link.SceneName)] : [area];
+        foreach (var loading in scenes.Select(SceneLoader.LoadAdditive))
+        {
+            while (loading is { IsDone: false })
+            {
+                StepLoop.Step();
+            }
+        }
+
         if (Terrain.Current is null && Assets.Find<Landscape>(area) is { } landscape)
         {
             Terrain.Create(landscape);

@@ -30,6 +30,8 @@ internal sealed record CommandLine
 
     public bool ChecksContent { get; init; }
 
+    public string MapArea { get; init; } = "";
+
     public string MapFile { get; init; } = "";
 
     public string PlayFile { get; init; } = "";
@@ -56,7 +58,7 @@ internal sealed record CommandLine
                 "--steps" => line with { Steps = long.TryParse(Value(), out var steps) ? steps : throw new FormatException("--steps needs a number.") },
                 "--screenshot" => line with { ScreenshotFile = Value() },
                 "--play" => line with { PlayFile = Value(), ScreenshotFile = Value() },
-                "--map" => line with { Options = line.Options with { IsHeadless = true, SceneName = Value() }, MapFile = Value() },
+                "--map" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene }, MapArea = Value(), MapFile = Value() },
                 "--player" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene }, Player = Value() },
                 "--sounds" => line with { Options = line.Options with { IsHeadless = true }, SoundFolder = Path.GetFullPath(Value()) },
                 "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },

@@ -33,7 +33,7 @@ if (line.ChecksContent)
 
 if (line.MapFile.Length > 0)
 {
-    return AreaMap.Draw(line.Options.SceneName, line.MapFile);
+    return AreaMap.Draw(line.MapArea, line.MapFile);
 }
 
 if (line.PlayFile.Length > 0)

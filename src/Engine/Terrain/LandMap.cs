@@ -75,14 +75,14 @@ public static class LandMap
 
     private static void PaintUnwalkable(Sheet sheet, Terrain terrain)
     {
-        using var shade = new SKPaint { Color = new SKColor(170, 40, 30, 70) };
+        using var shade = new SKPaint { Color = new SKColor(170, 40, 30, 110) };
         var area = terrain.Area;
         for (var z = area.Y; z < area.YMax; z += WalkCell)
         {
             for (var x = area.X; x < area.XMax; x += WalkCell)
             {
                 var middle = new Vector3(x + (WalkCell / 2), terrain.HeightAt(x, z), z + (WalkCell / 2));
-                if (!Navigation.TryFindNearest(middle, WalkCell, out _))
+                if (!Navigation.TryFindNearest(middle, WalkCell, out var nearest) || ((nearest - middle) with { Y = 0 }).Length() > 0.05f)
                 {
                     var corner = sheet.At(x, z + WalkCell);
                     sheet.Canvas.DrawRect(corner.X, corner.Y, WalkCell * PixelsPerMetre, WalkCell * PixelsPerMetre, shade);
@@ -161,14 +161,22 @@ public static class LandMap
 
     private sealed record Sheet(SKCanvas Canvas, Rect Area)
     {
+        private readonly List<SKRect> _written = [];
+
         public SKPoint At(float x, float z) => new(Margin + ((x - Area.X) * PixelsPerMetre), Margin + ((Area.YMax - z) * PixelsPerMetre));
 
+        /// <summary>Moves up or down by up to four lines to where nothing is written yet.</summary>
         public void Write(string text, float x, float y, float size)
         {
             using var face = SKTypeface.FromFile(Path.Combine(Assets.Folder, "interface", "fonts", "Nunito_700Bold.ttf")) ?? SKTypeface.Default;
             using var font = new SKFont(face, size);
             using var halo = new SKPaint { Color = Paper.WithAlpha(220), IsStroke = true, StrokeWidth = 4, StrokeJoin = SKStrokeJoin.Round, IsAntialias = true };
             using var ink = new SKPaint { Color = Ink, IsAntialias = true };
+            var width = font.MeasureText(text);
+            SKRect Box(float line) => SKRect.Create(x - (width / 2), line - (size * 0.8f), width, size);
+            y = new[] { 0, 2, -1, 3, -2, 4, -3 }.Select(lines => y + (lines * size))
+                .FirstOrDefault(line => !_written.Exists(Box(line).IntersectsWith), y);
+            _written.Add(Box(y));
             Canvas.DrawText(text, x, y, SKTextAlign.Center, font, halo);
             Canvas.DrawText(text, x, y, SKTextAlign.Center, font, ink);
         }
