@@ -24,6 +24,8 @@ internal static class Meadow
         .StepUntil(() => GameLevel.Instance?.ActiveHorse is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60)
         .Step(5);
 
+    public static SceneObject Villager(string name) => SceneLoader.FindAll<ActorBehaviour>().First(actor => actor.Actor!.Name == name).SceneObject;
+
     public static Vector2 OnScreen(Vector3 place)
     {
         var screen = Camera.Main!.WorldToScreen(place);

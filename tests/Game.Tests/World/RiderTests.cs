@@ -3,7 +3,7 @@ using static Bramblemane.Game.Tests.Meadow;
 namespace Bramblemane.Game.Tests;
 
 /// <summary>What the rider wears and acts out, and what is held up to the player.</summary>
-public class RiderTests
+public class RiderTests : PlayerTests
 {
     private static Player Player => Rider;
 
@@ -80,6 +80,36 @@ public class RiderTests
         Assert.Equal("Broad face shape", Worn(figure, "head"));
         Assert.Equal(["model", "Hedgepig look"], figure.Transform.Children.Select(child => child.SceneObject.Name));
         Assert.Null(Player.Transform.Find("Hedgepig look"));
+    }
+
+    [Fact]
+    public void Stiff_hair_follows_the_head_and_a_figure_may_wear_a_thing_in_another_shape()
+    {
+        const string Wig = """
+            stiff wig: {is: Template, MeshRenderer: {model: LostPurse}}
+            wig on show: {is: Template, SkinnedRenderer: {model: HairBob}}
+            Test wig:
+              is: AssetDBEntryAsset
+              guid: 00000000-0000-0000-0000-000000000001
+              localizedName: ITEM_MINT
+              localizedDescription: ITEM_MINT
+              tags: [HairStyleShortBob]
+              category: Hair
+              templateWorld: stiff wig
+              components: [{is: AssetDBCustomizationComponent, alternativeTemplateForDisplay: wig on show}]
+            """;
+        var options = new RunOptions { SceneName = "Wetfoot Meadow" };
+        using var run = Begin(options with { ContentFolder = PlayerRun.AddContent(options.ContentFolder, NewFolder(), Wig) });
+        var figure = Assets.Get<Template>("Rider figure").Instantiate();
+        figure.Get<PlayerCustomization>()!.SetItem(Item("Test wig"), ignoreLinkedItems: false);
+        Player.Customization.SetItem(Item("Test wig"), ignoreLinkedItems: false);
+        run.Step();
+        Assert.Equal(("wig on show", null), (Worn(figure, "hair"), Worn(figure, "SlotHead")));
+        Assert.Equal((null, "stiff wig"), (Worn(Player.SceneObject, "hair"), Worn(Player.SceneObject, "SlotHead")));
+
+        Player.Customization.SetItem(Item("Top bun, red"), ignoreLinkedItems: false);
+        run.Step();
+        Assert.Null(Worn(Player.SceneObject, "SlotHead"));
     }
 
     private static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);

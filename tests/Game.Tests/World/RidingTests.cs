@@ -1,0 +1,169 @@
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>Getting on and off, and what a horse does for whoever sits on it.</summary>
+public class RidingTests
+{
+    /// <summary>Open grass east of the carrier's stop.</summary>
+    private static readonly Vector3 Pasture = new(46, 3, -80);
+
+    private static NavigationAgent Hooves => OwnHorse.Get<NavigationAgent>()!;
+
+    [Fact]
+    public void Whoever_stands_right_ahead_can_be_tapped_from_the_saddle_and_the_horse_stops_short_of_them()
+    {
+        using var run = Begin();
+        var maud = Villager("Maud");
+        Rider.Horse.Mount(OwnHorse);
+        Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(-1, 0, -3));
+        OwnHorse.Transform.Rotation = Turn.Look(VectorUtils.FlatDirection(Rider.Transform.Position, maud.Transform.Position));
+        run.Step(300).TapOn(maud, height: 0.5f);
+        run.StepUntil(() => Widget.FindPlace("Where, then?") is not null, mostSeconds: 4, what: "a greeting").Step(60).Picture("talking-from-the-saddle");
+        Assert.InRange((maud.Transform.Position - Rider.Transform.Position).Flattened().Length(), 1.8f, 2.4f);
+    }
+
+    [Fact]
+    public void The_rider_neither_sinks_nor_flies_however_soon_the_mind_is_changed()
+    {
+        using var run = Begin();
+        var pose = Rider.SceneObject.GetInChildren<SkeletonPose>()!;
+        var hips = pose.PointOf("Hips")!;
+        foreach (var steps in (int[])[100, 100, 10, 10, 45, 25, 45, 100])
+        {
+            if (Rider.Horse.IsMounted)
+            {
+                Rider.Horse.Dismount();
+            }
+            else
+            {
+                Rider.Horse.Mount(OwnHorse);
+            }
+
+            for (var step = 0; step < steps; step++)
+            {
+                pose.SeenInStep = Clock.Step;
+                run.Step();
+                Assert.InRange(hips.Position.Y - OwnHorse.Transform.Position.Y, 0.5f, 1.9f);
+            }
+        }
+    }
+
+    [Fact]
+    public void The_way_to_the_horse_is_straight_from_every_side_and_leads_back_down_on_the_same()
+    {
+        using var run = Begin();
+        OwnHorse.Mover.TeleportTo(Pasture, out var place);
+        OwnHorse.Transform.Rotation = Quaternion.Identity;
+        foreach (var (yaw, isRight) in ((float, bool)[])[(10, true), (100, true), (190, false), (280, false)])
+        {
+            Rider.Controller.TeleportTo(place + Vector3.Transform(new Vector3(0, 0, 2.5f), Turn.Yaw(yaw)));
+            Rider.Transform.Rotation = Turn.Yaw(yaw + 180);
+            Rider.NPCS.TalkToNPC(OwnHorse.SceneObject, canWalk: true);
+            run.StepUntil(() => Rider.Horse.IsMounted, mostSeconds: 0.8f, what: $"mounting from {yaw} degrees").Step(5);
+            Assert.Equal((PlayerMoveType.Riding, false), (Rider.Controller.MovementType, OwnHorse.NPCAgent.Enabled));
+
+            Rider.Horse.Dismount();
+            run.Step(5);
+            Assert.Equal(isRight ? 0.5f : -0.5f, Rider.Transform.Position.X - place.X, 0.05f);
+        }
+    }
+
+    [Fact]
+    public void A_horse_gallops_past_a_trunk_but_stops_before_a_wall_with_its_head_outside()
+    {
+        using var run = Begin();
+        Rider.Horse.Mount(OwnHorse);
+        var trunk = Pasture + new Vector3(10, 0, 0);
+        var obstacle = SceneObject.Create("obstacle");
+        obstacle.Transform.Position = trunk;
+        var box = (NavigationObstacle)obstacle.Add(new NavigationObstacle { Size = new Vector3(0.5f, 8, 0.5f) });
+
+        Gallop();
+        Assert.InRange(OwnHorse.Transform.Position.X - trunk.X, 3, 20);
+
+        box.Enabled = false;
+        obstacle.Add(new NavigationObstacle { Size = new Vector3(0.5f, 8, 30) });
+        Gallop();
+        Assert.InRange(trunk.X - 0.25f - OwnHorse.Transform.Position.X, 1.3f, 2);
+        Assert.True(Rider.Controller.IsStandingStill);
+
+        void Gallop()
+        {
+            Rider.Controller.TeleportTo(Pasture);
+            OwnHorse.Transform.Rotation = Turn.Yaw(90);
+            for (var step = 0; step < 180; step++)
+            {
+                Rider.Controller.WalkDirection(Vector3.UnitX);
+                run.Step();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_horse_that_is_sent_back_turns_round_instead_of_running_backwards()
+    {
+        using var run = Begin();
+        Rider.Horse.Mount(OwnHorse);
+        Rider.Controller.TeleportTo(Pasture);
+        OwnHorse.Transform.Rotation = Turn.Yaw(-90);
+        Rider.Controller.WalkToPosition(Pasture + new Vector3(12, 0, 0));
+        run.StepUntil(() =>
+        {
+            Assert.True(Vector3.Dot(Hooves.Velocity, OwnHorse.Transform.Forward) > -0.6f, "ran backwards");
+            return Rider.Controller.IsPathComplete();
+        });
+    }
+
+    [Fact]
+    public void Where_a_wall_is_in_the_way_the_rider_gets_off_on_the_other_side()
+    {
+        using var run = Begin();
+        OwnHorse.Mover.TeleportTo(Pasture, out var place);
+        OwnHorse.Transform.Rotation = Quaternion.Identity;
+        Rider.Controller.TeleportTo(place - Vector3.UnitX);
+        Rider.Horse.Mount(OwnHorse);
+        var wall = SceneObject.Create("wall");
+        wall.Transform.Position = place - Vector3.UnitX;
+        wall.Add(new NavigationObstacle { Size = new Vector3(0.8f, 8, 6) });
+
+        Rider.Horse.Dismount();
+        Assert.Equal(0.5f, Rider.Transform.Position.X - place.X, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(false, MoverSpeedType.Walking)]
+    [InlineData(false, MoverSpeedType.Running)]
+    [InlineData(true, MoverSpeedType.Walking)]
+    [InlineData(true, MoverSpeedType.Running)]
+    public void A_foot_that_is_down_stays_where_it_is(bool rides, MoverSpeedType pace)
+    {
+        using var run = Begin();
+        if (rides)
+        {
+            Rider.Horse.Mount(OwnHorse);
+        }
+
+        var pose = (rides ? OwnHorse.HorseData.Parts!.SceneObject : Rider.SceneObject).GetInChildren<SkeletonPose>()!;
+        var foot = pose.PointOf(rides ? "FrontFetlockL" : "FootL")!;
+        Rider.Controller.TeleportTo(new Vector3(24, 3, -82));
+        Rider.Controller.SpeedType = pace;
+        var steps = new List<(float Height, float Speed)>();
+        for (var step = 0; step < 240; step++)
+        {
+            var before = foot.Position;
+            pose.SeenInStep = Clock.Step;
+            Rider.Controller.WalkDirection(-Vector3.UnitX);
+            run.Step();
+            var now = foot.Position;
+            steps.Add((now.Y - Terrain.Current!.HeightAt(now.X, now.Z), (now - before).Flattened().Length() * Clock.StepsPerSecond));
+        }
+
+        Assert.False(Rider.Controller.IsStandingStill);
+
+        // The joint above a foot rolls over it at both ends of a stance, so the middle speed of the whole stance counts.
+        var lowest = steps.Skip(120).Min(step => step.Height);
+        var down = steps.Skip(120).Where(step => step.Height < lowest + 0.025f).Select(step => step.Speed).Order().ToArray();
+        Assert.InRange(down[down.Length / 2], 0, 0.3f);
+    }
+}
