@@ -19,6 +19,15 @@ public class LooseBodyTests
     }
 
     [Fact]
+    public void A_body_falls_where_there_never_was_a_collider()
+    {
+        using var run = GameRun.OfEmptyScene();
+        var body = SceneObject.Create("spark").Add<LooseBody>();
+        run.Step(60);
+        Assert.Equal(-4.9f, body.Transform.Position.Y, 0.2f);
+    }
+
+    [Fact]
     public void A_body_is_held_let_loose_and_held_again()
     {
         using var run = GameRun.OfEmptyScene();

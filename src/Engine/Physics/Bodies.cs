@@ -183,6 +183,7 @@ internal static class Bodies
             return;
         }
 
+        Physics.JoinLoop();
         _world = new World();
         _filter = new BodyFilter(_world);
         _world.BroadPhaseFilter = _filter;

@@ -97,14 +97,19 @@ public static class Physics
     /// <summary>Lets two solid colliders pass through each other from now on, as a fruit and the tree that drops it.</summary>
     public static void Ignore(Collider first, Collider second) => Bodies.Ignore(first, second);
 
-    internal static void Add(Collider collider)
+    /// <summary>A run without colliders and loose bodies spends no time here.</summary>
+    internal static void JoinLoop()
     {
         if (!_isInLoop)
         {
             _isInLoop = true;
             StepLoop.AddSystem(StepPhase.Physics, Step);
         }
+    }
 
+    internal static void Add(Collider collider)
+    {
+        JoinLoop();
         Colliders.Add(collider);
     }
 
