@@ -60,11 +60,11 @@ public class Material : DataAsset
         _textures[name] = ramp.Texture;
     }
 
-    public Material Copy()
+    public Material Copy(string? name = null)
     {
         Prepare();
         var copy = (Material)Activator.CreateInstance(GetType())!;
-        copy.Name = Name;
+        copy.Name = name ?? Name;
         copy.Shader = Shader;
         copy.Numbers = new(Numbers);
         copy.Colours = new(Colours);
@@ -72,9 +72,9 @@ public class Material : DataAsset
         copy.Images = new(Images);
         copy.IsTransparent = IsTransparent;
         copy.IsTwoSided = IsTwoSided;
-        foreach (var (name, texture) in _textures)
+        foreach (var (slot, texture) in _textures)
         {
-            copy._textures[name] = texture;
+            copy._textures[slot] = texture;
         }
 
         return copy;

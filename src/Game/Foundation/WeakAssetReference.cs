@@ -22,11 +22,14 @@ public abstract class WeakAssetReference : IReadsContent
         {
             reader.Problem(node, reader.Field, $"must be the name of a {Kind.Name}");
         }
-        else if (reader.TryRead(Kind, node, reader.Field, out _))
+        else if (Require(node, reader))
         {
             Path = node.Text;
         }
     }
+
+    /// <summary>False, and a problem of the content, when there is no such thing.</summary>
+    protected virtual bool Require(ContentNode node, ContentReader reader) => reader.TryRead(Kind, node, reader.Field, out _);
 }
 
 public sealed class WeakTemplate : WeakAssetReference
@@ -41,6 +44,27 @@ public sealed class WeakSprite : WeakAssetReference
     public Sprite? Sprite => Get<Sprite>();
 
     protected override Type Kind => typeof(Sprite);
+}
+
+/// <summary>Images are no entries: the name is a path below the content folder, without extension.</summary>
+public sealed class WeakTexture2D : WeakAssetReference
+{
+    /// <summary>Read anew each time; it belongs to whoever asks.</summary>
+    public Texture? Texture =>
+        Path.Length > 0 && Assets.FindFile(Path) is { } file ? Texture.FromFile(file, hasMipmaps: true, repeats: true) : null;
+
+    protected override Type Kind => typeof(Texture);
+
+    protected override bool Require(ContentNode node, ContentReader reader)
+    {
+        var exists = Assets.FindFile(node.Text) is not null;
+        if (!exists)
+        {
+            reader.Problem(node, reader.Field, $"there is no image \"{node.Text}\"");
+        }
+
+        return exists;
+    }
 }
 
 public sealed class WeakFontAsset : WeakAssetReference

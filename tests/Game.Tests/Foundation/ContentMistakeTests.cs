@@ -45,6 +45,7 @@ public class ContentMistakeTests
     [InlineData("is: Template, AssetDBManager: {container: {}, nothingObject: pebble, missObject: pebble, softCurrencyObject: apple}", "would ever be a miss")]
     [InlineData("is: IAPCategoryInfoAssetMap, iconAssets: [{tag: Clothes}, {tag: Hat}]", "Hat must stand before Clothes, or it is never found")]
     [InlineData("is: RaritySpriteAssetMap, entries: {Common: dot, Uncommon: dot, SuperRare: dot}", "has nothing for Rare")]
+    [InlineData("is: TextureMerger2Data, textureSize: {}, material: {}, layers: [{texture: gone, gradient: 000000 FFFFFF}]", "there is no image \"gone\"")]
     [InlineData("is: IAPLayoutsAsset, layouts: [card, walker]", "walker has no IAPOfferButton")]
     [InlineData("is: IAPLayoutsAsset, layouts: [card, {IAPOfferButton: {layoutId: 1}}]", "has the number of card")]
     [InlineData("is: TreatThiefDB, nothingObject: nobody, treatThieves: [nobody]", "nobody needs a template with a StaticTreatThief")]

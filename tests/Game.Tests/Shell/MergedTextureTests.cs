@@ -55,8 +55,10 @@ public class MergedTextureTests
     {
         using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery cloths" });
         run.Step(5);
-        var window = Stage.Add("MeshRenderer: {model: AtticWindow}, TextureMerger2: {data: Hemmed blue cloth, materialIndexes: [1]}").Get<Renderer>()!;
+        var window = Stage.Add("MeshRenderer: {model: AtticWindow}, TextureMerger2: {data: Hemmed blue cloth, materialIndexes: [1], destroyAfterApply: no}").Get<Renderer>()!;
         Assert.Equal(("painted", "pictured", "mapped"), (window.MaterialAt(0)!.Shader, window.MaterialAt(1)!.Shader, Cloth("checks").SharedMaterial!.Shader));
+        Assert.Equal(("TM_Hemmed blue cloth", "TMR_Ochre checks"), (window.MaterialAt(1)!.Name, Cloth("checks").SharedMaterial!.Name));
+        Assert.Equal((true, false), (window.Get<TextureMerger2>()!.Data is not null, Cloth("checks").Get<TextureMerger2>()!.Data is not null));
     }
 
     private static Renderer Cloth(string name) =>

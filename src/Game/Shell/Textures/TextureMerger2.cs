@@ -5,16 +5,32 @@ public sealed class TextureMerger2 : Component
 {
     private readonly Injected<TextureMerger2Manager> _textureMerger2Manager = new();
     private TextureMerger2Manager? _heldFrom;
+    private int _releaseKey;
 
+    /// <summary>Lets go of the description once the surface is made of it.</summary>
     [Authored]
-    [Required]
-    private TextureMerger2Data? _data;
+    private bool _destroyAfterApply = true;
 
     /// <summary>Which parts of the model get it; empty means the first.</summary>
     [Authored]
     private int[] _materialIndexes = [];
 
+    [Authored]
+    [Required]
+    public TextureMerger2Data? Data { get; private set; }
+
     protected override void OnWake()
+    {
+        Apply();
+        if (_destroyAfterApply)
+        {
+            Data = null;
+        }
+    }
+
+    protected override void OnDestroy() => _heldFrom.OrNone()?.ReleaseMaterial(_releaseKey);
+
+    private void Apply()
     {
         if (Get<Renderer>() is not { } renderer)
         {
@@ -22,14 +38,15 @@ public sealed class TextureMerger2 : Component
             return;
         }
 
-        if (_data is null)
+        if (Data is null)
         {
             Log.OE(this, "No data assigned in:", this, "parent:", Transform.Parent?.SceneObject);
             return;
         }
 
         _heldFrom = _textureMerger2Manager.Get;
-        if (_heldFrom?.GetMaterial(_data) is not { } material)
+        _releaseKey = Data.Key;
+        if (_heldFrom?.GetMaterial(Data) is not { } material)
         {
             return;
         }
@@ -39,6 +56,4 @@ public sealed class TextureMerger2 : Component
             renderer.SetMaterial(slot, material);
         }
     }
-
-    protected override void OnDestroy() => _heldFrom.OrNone()?.ReleaseMaterial(_data!);
 }

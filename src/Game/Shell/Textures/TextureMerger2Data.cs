@@ -6,6 +6,8 @@ namespace Bramblemane.Game;
 /// </summary>
 public sealed class TextureMerger2Data : DataAsset
 {
+    private static int _count;
+
     [Required]
     public TextureMerger2SizeGroup? TextureSize;
 
@@ -30,11 +32,13 @@ public sealed class TextureMerger2Data : DataAsset
         A = 16,
     }
 
+    /// <summary>Tells it from all others without keeping it in memory; never 0.</summary>
+    public int Key { get; } = Interlocked.Increment(ref _count);
+
     protected override void Check(ContentCheck check)
     {
         foreach (var layer in Layers)
         {
-            check.Require(Assets.FindFile(layer.Texture) is not null, nameof(Layers), $"there is no image \"{layer.Texture}\"");
             check.Require(layer.Colours is not null, nameof(Layers), "every layer needs a gradient");
         }
     }
@@ -43,9 +47,8 @@ public sealed class TextureMerger2Data : DataAsset
     {
         public bool Disabled;
 
-        /// <summary>An image below the content folder, without extension.</summary>
         [Required]
-        public string Texture = "";
+        public WeakTexture2D? Texture;
 
         /// <summary>Counts before <see cref="Gradient"/>.</summary>
         public TextureMerger2Gradient? GradientData;

@@ -28,12 +28,12 @@ public static class TextureMerger2Generator
             return Merge(data, data.TextureSize.Default, data.Material);
         }
 
-        return Load(data, only, 0) is { } pattern ? ColourWhileDrawn(only, pattern) : null;
+        return Load(data, only, 0) is { } pattern ? ColourWhileDrawn(data, only, pattern) : null;
     }
 
-    private static MergedMaterial ColourWhileDrawn(TextureMerger2Data.Layer layer, Texture pattern)
+    private static MergedMaterial ColourWhileDrawn(TextureMerger2Data data, TextureMerger2Data.Layer layer, Texture pattern)
     {
-        var material = Assets.Get<Material>("mapped").Copy();
+        var material = Assets.Get<Material>("mapped").Copy("TMR_" + data.Name);
         material.SetTexture("image", pattern);
         material.SetRamp("ramp", layer.Colours!);
         var mask = layer.Mask;
@@ -58,7 +58,7 @@ public static class TextureMerger2Generator
         }
 
         merged.Apply();
-        var material = baseMaterial.Copy();
+        var material = baseMaterial.Copy("TM_" + data.Name);
         material.SetTexture("image", merged);
         return new MergedMaterial(material, merged);
     }
@@ -77,9 +77,9 @@ public static class TextureMerger2Generator
 
     private static Texture? Load(TextureMerger2Data data, TextureMerger2Data.Layer layer, int index)
     {
-        if (Assets.FindFile(layer.Texture) is { } file && layer.Colours is not null)
+        if (layer.Colours is not null && layer.Texture?.Texture is { } pattern)
         {
-            return Texture.FromFile(file, hasMipmaps: true, repeats: true);
+            return pattern;
         }
 
         Log.OE(data, "Layer", index, "does not have a texture assigned.");

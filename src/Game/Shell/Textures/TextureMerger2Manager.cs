@@ -3,27 +3,27 @@ namespace Bramblemane.Game;
 /// <summary>Lets all who wear the same merged colours share one material, and frees it when nobody wears them any more.</summary>
 public sealed class TextureMerger2Manager : Component
 {
-    private readonly Dictionary<TextureMerger2Data, MaterialCounter> _lookup = [];
+    private readonly Dictionary<int, MaterialCounter> _lookup = [];
     private bool _runWaitAndClear;
     private bool _isClearing;
 
     /// <summary>Null when nothing can be made of it. Every call needs a <see cref="ReleaseMaterial"/>.</summary>
     public Material? GetMaterial(TextureMerger2Data data)
     {
-        if (!_lookup.TryGetValue(data, out var counter))
+        if (!_lookup.TryGetValue(data.Key, out var counter))
         {
-            _lookup.Add(data, counter = new MaterialCounter(TextureMerger2Generator.Generate(data)));
+            _lookup.Add(data.Key, counter = new MaterialCounter(TextureMerger2Generator.Generate(data)));
         }
 
         counter.Holders++;
         return counter.Merged?.Material;
     }
 
-    public void ReleaseMaterial(TextureMerger2Data data)
+    public void ReleaseMaterial(int key)
     {
-        if (!_lookup.TryGetValue(data, out var counter))
+        if (!_lookup.TryGetValue(key, out var counter))
         {
-            Log.OE(this, "Key does not exist in lookup:", data);
+            Log.OE(this, "Key does not exist in lookup:", key);
             return;
         }
 
@@ -60,10 +60,10 @@ public sealed class TextureMerger2Manager : Component
         {
             _runWaitAndClear = false;
             yield return Wait.EndOfStep;
-            foreach (var (data, counter) in _lookup.Where(entry => entry.Value.Holders <= 0).ToArray())
+            foreach (var (key, counter) in _lookup.Where(entry => entry.Value.Holders <= 0).ToArray())
             {
                 counter.Merged?.Dispose();
-                _lookup.Remove(data);
+                _lookup.Remove(key);
             }
         }
 
