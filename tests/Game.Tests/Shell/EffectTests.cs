@@ -110,6 +110,31 @@ public class EffectTests
         static float[] Heard() => [.. Enum.GetValues<SoundGroup>().Select(Sounds.GetVolume)];
     }
 
+    [Fact]
+    public void Handles_name_the_parameters_of_sounds_and_keep_a_playing_sound_for_others()
+    {
+        using var run = GameRun.OfGame(new RunOptions { SceneName = "Managers" });
+        var handles = AssetIndex.Parse(("handles.yaml", """
+            music: {is: SoundInstanceHandle}
+            night: {is: SoundParameterHandle, parameterName: Night}
+            night of the meadow: {is: SoundLocalParameterHandle, eventHandle: {eventName: "event:/Music/Meadow"}, parameterName: Night}
+            nameless: {is: SoundParameterHandle}
+            soundless: {is: SoundLocalParameterHandle, parameterName: Night}
+            """));
+        Assert.Equal(["nameless", "soundless"], handles.Problems.Concat(handles.CheckRules()).Select(problem => problem.Entry).Order());
+
+        var (own, shared) = (Find<SoundLocalParameterHandle>("night of the meadow"), Find<SoundParameterHandle>("night"));
+        var music = Find<SoundInstanceHandle>("music").Instance = Sounds.Create(own.EventHandle.EventName)!;
+        music.Start();
+        music.SetParameter(own.ParameterName, 1);
+        Assert.Equal((true, 1, 0), (music.IsPlaying, music.GetParameter(Sounds.Night), Sounds.GetParameter(shared.ParameterName)));
+
+        Find<SoundInstanceHandle>("music").Instance!.Stop(fadeOut: false);
+        Assert.False(music.IsPlaying);
+
+        T Find<T>(string name) where T : DataAsset => (T)handles.Find(name, typeof(T))[0];
+    }
+
     private static float[] Playing(string name) =>
     [
         .. SceneLoader.FindAll<ParticleSystemWrapper>()

@@ -138,6 +138,13 @@ public class PlaceTests
         Stage.AssertNear(new Vector3(heardX, 0, heardZ), stage["sound"].Transform.Position, 0.1f);
     }
 
+    [Fact]
+    public void What_only_helps_to_build_a_place_is_hidden_from_the_start()
+    {
+        using var stage = new Stage("children: {ruler: {DisableOnProductionBuild: {}}, wall: {}}");
+        Assert.Equal((false, true), (stage["ruler"].IsActive, stage["wall"].IsActive));
+    }
+
     internal static GameRun Visit(string area)
     {
         var run = GameRun.OfStart(new RunOptions { SceneName = area });
