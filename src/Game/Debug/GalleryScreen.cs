@@ -10,12 +10,20 @@ public sealed class GalleryScreen : Component
 
     public HorseBreed? Breed;
 
+    /// <summary>A picture on the content server, shown in place of the item's model.</summary>
+    public string? Thumbnail;
+
+    /// <summary>Leaves it to a button to open the screen.</summary>
+    public bool Waits;
+
     public LocalizationKey? Title;
 
     public LocalizationKey? Text;
 
     /// <summary>The answers of a question.</summary>
     public LocalizationKey[] Answers = [];
+
+    public void Open() => Core.Get<UIManager>()!.OpenWindow(Window!, Fill);
 
     /// <summary>The managers last for the whole run, so another screen may have brought them already.</summary>
     protected override void OnWake()
@@ -28,9 +36,9 @@ public sealed class GalleryScreen : Component
 
     protected override void OnStart()
     {
-        if (Window is not null)
+        if (Window is not null && !Waits)
         {
-            Core.Get<UIManager>()!.OpenWindow(Window, Fill);
+            Open();
         }
     }
 
@@ -69,6 +77,11 @@ public sealed class GalleryScreen : Component
                 details.RenderAsset = Item;
                 details.RarityByItem = Item;
                 details.Tag = Item.Category;
+                if (Thumbnail is not null)
+                {
+                    details.ThumbnailUrl = Thumbnail;
+                }
+
                 break;
             case NamingWindowConfirmation naming:
                 naming.Setup($"{HorseNames.Get().Horse1[0]} {HorseNames.Get().Horse2[0]}");

@@ -23,8 +23,9 @@ public sealed class SceneManager : Component
     [Authored]
     private Template? _templateLoadingScreen;
 
+    /// <summary>Without one, the overworld has no map.</summary>
     [Authored]
-    private SceneLinkAsset? _sceneOverWorldMap;
+    public SceneLinkAsset? SceneOverWorldMap { get; set; }
 
     /// <summary>The area the player is in, or on the way to.</summary>
     public SceneAsset? CurrentSceneInfo { get; private set; }
@@ -86,14 +87,14 @@ public sealed class SceneManager : Component
 
     public void ShowOverWorldMap(Action? onOverWorldMapLoaded = null)
     {
-        if (IsOverWorldMapOpen || _isOverWorldMapProcessing || _sceneOverWorldMap is null || !RequireScene(_sceneOverWorldMap))
+        if (IsOverWorldMapOpen || _isOverWorldMapProcessing || SceneOverWorldMap is null || !RequireScene(SceneOverWorldMap))
         {
             return;
         }
 
         IsOverWorldMapOpen = true;
         _isOverWorldMapProcessing = true;
-        PushAdditiveScene(_sceneOverWorldMap, _ =>
+        PushAdditiveScene(SceneOverWorldMap, _ =>
         {
             _isOverWorldMapProcessing = false;
             EventManager<Scenes.OverworldMapChangedEvent>.Invoke(new(Opened: true));
@@ -109,7 +110,7 @@ public sealed class SceneManager : Component
         }
 
         _isOverWorldMapProcessing = true;
-        PopAdditiveScene(_sceneOverWorldMap!, () =>
+        PopAdditiveScene(SceneOverWorldMap!, () =>
         {
             IsOverWorldMapOpen = false;
             _isOverWorldMapProcessing = false;

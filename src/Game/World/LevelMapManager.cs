@@ -3,5 +3,25 @@ namespace Bramblemane.Game;
 /// <summary>Shows this area's map and what the player has discovered of it.</summary>
 public sealed class LevelMapManager : Component
 {
-    public bool IsOpen { get; private set; }
+    /// <summary>An area without one has no map.</summary>
+    [Authored]
+    private LevelMap? _levelMap;
+
+    public bool IsOpen => _levelMap is { IsOpen: true };
+
+    public void OpenMap()
+    {
+        if (!IsOpen)
+        {
+            _levelMap?.Open();
+        }
+    }
+
+    public void CloseMap()
+    {
+        if (IsOpen)
+        {
+            _levelMap!.Close();
+        }
+    }
 }

@@ -60,6 +60,26 @@ public sealed class ScreenTests
         Assert.False(Hud.SceneObject.GetInChildren<HUDWhistleHorseButton>()!.Visible);
     }
 
+    [Theory]
+    [InlineData(HUD.State.LevelMap, "LevelMapHUD")]
+    [InlineData(HUD.State.OverworldMap, "OverworldMapHUD")]
+    public void The_HUD_of_a_map_takes_the_place_of_the_world_HUD_until_its_button_closes_the_map(HUD.State state, string name)
+    {
+        using var run = Start();
+        var handle = Assets.Get<HUDHandle>(name);
+        foreach (var language in Languages)
+        {
+            Core.Get<LocalizationManager>()!.ChangeLanguage(language);
+            run.Tap($"{state}").StepUntil(() => Manager.IsHudOpen(handle));
+            LookAt(run.Step(40), $"{language} hud {state}");
+            Assert.Equal((false, false), (Hud.IsVisible, Manager.IsScreenFree));
+
+            run.Tap(Manager.GetHUD(handle)!.SceneObject.GetInChildren<Button>()!.Get<Image>()!.Rectangle.WorldRect.Center);
+            run.StepUntil(() => Manager.IsScreenFree, 2, "the way back");
+            Assert.Equal((true, false), (Hud.IsVisible, Manager.IsHudOpen(handle)));
+        }
+    }
+
     [Fact]
     public void The_menu_button_flashes_until_it_is_pressed_whatever_hides_it_meanwhile()
     {
@@ -134,6 +154,44 @@ public sealed class ScreenTests
             Assert.Equal(frame.YMax, camera.WorldToScreen(bounds.Max).Y, 25f);
             Assert.Equal(frame.YMin, camera.WorldToScreen(bounds.Min).Y, 25f);
         }
+    }
+
+    [Fact]
+    public void A_preview_in_perspective_fits_each_frame_it_is_moved_to_while_the_world_is_not_drawn()
+    {
+        using var run = Start();
+        var world = Camera.Main!;
+        run.Tap("Perspective").Step(30);
+        Assert.Equal((false, null), (world.IsActiveAndEnabled, Camera.Main!.Still));
+
+        var preview = SceneLoader.FindAll<RTRawImageRenderer>().Single();
+        foreach (var name in (string[])["tall", "wide"])
+        {
+            var frame = ((RectTransform)preview.Transform.Parent!.Find(name)!).WorldRect;
+            run.Picture($"perspective {name}");
+            Assert.Equal(frame, ((RectTransform)preview.Transform).WorldRect);
+            Assert.Equal(frame.Size.X / frame.Size.Y, preview.Camera.Aspect, 0.01f);
+            Assert.Equal((false, new Vector3(0, 2.3f, -5.4f)), (preview.Camera.IsOrthographic, preview.Camera.Transform.LocalPosition));
+            run.Tap("Other frame").Step(2);
+        }
+
+        run.Press(Key.Escape);
+        Assert.Same(world, Camera.Main);
+    }
+
+    [Fact]
+    public void Details_show_a_picture_from_the_server_when_it_has_come_unless_they_were_closed_meanwhile()
+    {
+        using var run = Start().StepUntil(() => Core.Get<BackendManager>()!.IsConnected);
+        var handle = Assets.Get<WindowHandle>("ItemAndDescriptionWindow");
+        Manager.OpenWindow<ItemAndDescriptionWindow>(handle, details => details!.ThumbnailUrl = "news/lastgate.png")!.Close();
+
+        var picture = Manager.OpenWindow<ItemAndDescriptionWindow>(handle, details => details!.ThumbnailUrl = "news/lastgate.png")!
+            .Transform.Find("window/page/stage/picture")!.SceneObject;
+        Assert.False(picture.IsActive);
+        run.StepUntil(() => picture.IsActive, what: "the picture");
+        Assert.IsType<TextureSprite>(picture.Get<Image>()!.Sprite);
+        run.Press(Key.Escape).Tap("Thumbnail").Step(30).Picture("thumbnail");
     }
 
     [Fact]

@@ -19,12 +19,6 @@ public static class Connection
     public record struct ConnectionChangedEvent(bool IsConnected);
 }
 
-/// <summary>The map of the scene the player is in.</summary>
-public static class LevelMap
-{
-    public record struct LevelMapEvent(bool Open);
-}
-
 /// <summary>The places of the overworld.</summary>
 public static class Areas
 {

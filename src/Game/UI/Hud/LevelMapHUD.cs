@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lies over the map of an area.</summary>
+/// <summary>Lies over a map, of an area or of the overworld.</summary>
 public class LevelMapHUD : HUD
 {
     protected override void SetupEventListeners()
