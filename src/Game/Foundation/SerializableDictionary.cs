@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -46,7 +47,7 @@ public sealed class SerializableDictionaryConverter : JsonConverterFactory
             writer.WriteEndObject();
         }
 
-        /// <summary>A damaged field must not cost the rest of the save: whole pairs are kept, the rest is reported.</summary>
+        /// <summary>A damaged field must not cost the rest of the save: whole pairs are kept, the rest is reported and put aside.</summary>
         public override TDictionary Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
         {
             var restored = new TDictionary();
@@ -55,13 +56,13 @@ public sealed class SerializableDictionaryConverter : JsonConverterFactory
             var values = ListIn(stored, "v");
             if (keys is null || values is null)
             {
-                ReportLoneList(keys, values);
+                ReportLoneList(stored, keys, values);
                 return restored;
             }
 
             if (keys.Count != values.Count)
             {
-                Log.W($"Keys and Values count mismatch: {keys.Count} / {values.Count}");
+                Report(stored, $"Keys and Values count mismatch: {keys.Count} / {values.Count}");
             }
 
             foreach (var (storedKey, storedValue) in keys.Zip(values))
@@ -75,7 +76,7 @@ public sealed class SerializableDictionaryConverter : JsonConverterFactory
                 }
                 catch (JsonException exception)
                 {
-                    Log.W($"Skipped a damaged entry of {typeToConvert.Name}:", exception.Message);
+                    Report(stored, $"Skipped a damaged entry of {typeToConvert.Name}: {exception.Message}");
                 }
             }
 
@@ -88,15 +89,21 @@ public sealed class SerializableDictionaryConverter : JsonConverterFactory
                 ? [.. list.EnumerateArray()]
                 : null;
 
-        private static void ReportLoneList(List<JsonElement>? keys, List<JsonElement>? values)
+        private static void Report(JsonElement stored, string warning)
+        {
+            Log.W(warning);
+            SaveFiles.PutAside(typeof(TDictionary).Name, Encoding.UTF8.GetBytes(stored.GetRawText()));
+        }
+
+        private static void ReportLoneList(JsonElement stored, List<JsonElement>? keys, List<JsonElement>? values)
         {
             if (keys is { Count: > 0 })
             {
-                Log.W($"Keys found but no Values found. Key {typeof(K).Name} Value {typeof(V).Name}", string.Join(", ", keys));
+                Report(stored, $"Keys found but no Values found. Key {typeof(K).Name} Value {typeof(V).Name} {string.Join(", ", keys)}");
             }
             else if (values is { Count: > 0 })
             {
-                Log.W($"Keys not found but Values found. Key {typeof(K).Name} Value {typeof(V).Name}", string.Join(", ", values));
+                Report(stored, $"Keys not found but Values found. Key {typeof(K).Name} Value {typeof(V).Name} {string.Join(", ", values)}");
             }
         }
     }

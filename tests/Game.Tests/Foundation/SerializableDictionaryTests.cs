@@ -43,6 +43,8 @@ public class SerializableDictionaryTests
         Assert.Equal(expected, string.Join(' ', read.Select(pair => pair.Key + pair.Value)));
         Assert.Equal(warning.Length > 0 ? 1 : 0, _warnings.Count);
         Assert.All(_warnings, line => Assert.StartsWith(warning, line, StringComparison.Ordinal));
+        var putAside = Directory.GetFiles(Profile.Folder, "*" + nameof(QuestResourcesDictionary), SearchOption.AllDirectories);
+        Assert.Equal(warning.Length > 0 ? [stored] : [], putAside.Select(File.ReadAllText));
     }
 
     private sealed class Flags : SerializableDictionary<string, bool>;
