@@ -20,7 +20,6 @@ public static class Display
     public const int Height = 750;
 
     private static readonly SortedList<int, List<Action<float>>> Drawers = [];
-    private static readonly Key[] Keys = Enum.GetValues<Key>();
 
     public static bool HasWindow { get; private set; }
 
@@ -140,18 +139,7 @@ public static class Display
             Input.Post(new InputEvent.MouseMoved(mouse));
         }
 
-        foreach (var button in Enum.GetValues<MouseButton>())
-        {
-            PostChange(Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button), new InputEvent.MouseChanged(button, true));
-            PostChange(Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button), new InputEvent.MouseChanged(button, false));
-        }
-
-        foreach (var key in Keys)
-        {
-            PostChange(Raylib.IsKeyPressed((KeyboardKey)key), new InputEvent.KeyChanged(key, true));
-            PostChange(Raylib.IsKeyReleased((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
-        }
-
+        WindowButtons.Read();
         if (Raylib.GetMouseWheelMove() is var wheel and not 0)
         {
             Input.Post(new InputEvent.WheelTurned(wheel));
@@ -160,14 +148,6 @@ public static class Display
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
         {
             Input.Post(new InputEvent.TextTyped(char.ConvertFromUtf32(character)));
-        }
-    }
-
-    private static void PostChange(bool happened, InputEvent inputEvent)
-    {
-        if (happened)
-        {
-            Input.Post(inputEvent);
         }
     }
 
