@@ -1,26 +1,17 @@
 namespace Bramblemane.Game;
 
-/// <summary>Makes a horse go and act.</summary>
-public sealed class HorseCharacterAnims : ActionAnims
+/// <summary>Animates a horse of the world by what its mover does.</summary>
+public sealed class HorseCharacterAnims : HorseCharacterAnimsBase
 {
-    private HorseMover? _mover;
-    private Animator? _animator;
+    private HorseCharacterMover? _mover;
 
-    protected override Animator? Animator => _animator;
+    protected override float HorseSpeedBy01 => _mover?.SpeedBy01 ?? 0;
 
-    protected override float SpeedBy01 => _mover?.SpeedBy01 ?? 0;
+    protected override Animator? GetAnimator() => Get<HorseData>()?.Animator;
 
     protected override void OnWake()
     {
-        _mover = Get<HorseMover>();
-        _animator = Get<HorseData>()?.Animator;
-    }
-
-    protected override void OnStart()
-    {
-        if (_animator is not null)
-        {
-            _animator.SkipsUnseen = true;
-        }
+        _mover = Get<HorseCharacterMover>();
+        base.OnWake();
     }
 }

@@ -1,9 +1,8 @@
 namespace Bramblemane.Game;
 
-/// <summary>Walks a horse at the paces of its species; its steps can be heard.</summary>
-public sealed class HorseMover : MoverBehaviour
+/// <summary>Lets wild animals hear a horse's steps.</summary>
+public sealed class HorseMover : HorseCharacterMover
 {
-    private HorseData _horseData = null!;
     private double _stepTime;
 
     [Authored]
@@ -11,21 +10,6 @@ public sealed class HorseMover : MoverBehaviour
 
     [Authored]
     private float _secondsBetweenFootsteps = 0.25f;
-
-    public override float SpeedWalking => Breed?.SpeedWalking ?? 0;
-
-    public override float SpeedRunning => Breed?.SpeedRunning ?? 0;
-
-    public override float SpeedFleeing => Breed?.SpeedFleeing ?? 0;
-
-    private HorseBreed? Breed => _horseData.Data?.Breed;
-
-    protected override void OnWake()
-    {
-        base.OnWake();
-        _horseData = Get<HorseData>()!;
-        SpeedType = MoverSpeedType.Walking;
-    }
 
     protected override void OnStep()
     {

@@ -5,7 +5,7 @@ namespace Bramblemane.Game;
 /// the player when the scene has loaded.
 /// </summary>
 [CreationOrder(-900)]
-public sealed partial class GameLevel : ComponentDependencyInstaller
+public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGameLevel
 {
     [Required]
     [Authored]
@@ -88,6 +88,14 @@ public sealed partial class GameLevel : ComponentDependencyInstaller
     public void SpawnCompanion() => _companionFactoryManager.SpawnActiveCompanion();
 
     public void TryDespawnCompanion() => ActiveCompanion.OrNone()?.SceneObject.Destroy();
+
+    void IEditorGameLevel.EditorSpawnHorse() => SpawnHorse();
+
+    void IEditorGameLevel.EditorSpawnCompanion()
+    {
+        TryDespawnCompanion();
+        SpawnCompanion();
+    }
 
     /// <summary>Takes the player's own off the stage and back; a rider stays in the saddle and in view.</summary>
     public void TogglePlayerAndPets(bool toggledOn)

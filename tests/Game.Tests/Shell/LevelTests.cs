@@ -139,6 +139,22 @@ public class LevelTests : PlayerTests
     }
 
     [Fact]
+    public void A_granted_horse_joins_the_one_that_is_there_but_a_companion_has_to_make_room()
+    {
+        using var run = Meadow.Begin();
+        var (level, horse) = (GameLevel.Instance!, Meadow.OwnHorse);
+        var companion = level.ActiveCompanion = SceneObject.Create("pet").Add<BasePet>();
+        IEditorGameLevel editor = level;
+
+        editor.EditorSpawnHorse();
+        editor.EditorSpawnCompanion();
+        run.Step(2);
+
+        Assert.True(horse.IsAlive() && level.ActiveHorse != horse);
+        Assert.False(companion.IsAlive());
+    }
+
+    [Fact]
     public void A_play_is_left_once_however_often_it_was_played_before()
     {
         using var level = BeginLevel();

@@ -12,10 +12,11 @@ public sealed class HappeningAsset : DataAsset
     [Required, Authored]
     private LocalizationKey? _humanName;
 
+    [Authored]
+    private Sprite? _hudSprite;
+
     [Required]
     public RepeatingPeriod? Dates;
-
-    public Sprite? SpriteForHud;
 
     public CommunityQuest? CommunityQuest;
 
@@ -24,6 +25,8 @@ public sealed class HappeningAsset : DataAsset
     public string Id => _id;
 
     public string HumanName => _humanName?.Text ?? "";
+
+    public Sprite? SpriteForHud => _hudSprite;
 
     /// <summary>When it began, or will begin next if it is not running.</summary>
     public long TicksStart => Dates?.At(Now).Start.Ticks ?? 0;

@@ -23,9 +23,6 @@ public abstract class ActionAnims : Component
     /// <summary>Null for a body that could not be made.</summary>
     protected abstract Animator? Animator { get; }
 
-    /// <summary>0 stands, 0.5 walks, 1 runs.</summary>
-    protected abstract float SpeedBy01 { get; }
-
     public void PlayAnimation(AnimatorAnimationAsset animation) => PlayAnimation(animation.Type, animation.Value, animation.Name);
 
     /// <param name="checkCurrent">Leaves an action alone that plays already.</param>
@@ -64,5 +61,6 @@ public abstract class ActionAnims : Component
         _ => null,
     };
 
-    protected override void OnLateStep() => Animator?.SetFloat(Forward, SpeedBy01);
+    /// <summary>0 stands, 0.5 walks, 1 runs.</summary>
+    protected void ShowSpeed(float speedBy01) => Animator?.SetFloat(Forward, speedBy01);
 }

@@ -5,7 +5,7 @@ public sealed class CharacterAnims : CharacterAnimsBase
 {
     private CharacterMover? _mover;
 
-    protected override float SpeedBy01 => _mover?.SpeedBy01 ?? 0;
+    protected override float PlayerSpeedBy01 => _mover?.SpeedBy01 ?? 0;
 
     protected override void OnWake() => _mover = Get<CharacterMover>();
 }

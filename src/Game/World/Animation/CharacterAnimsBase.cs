@@ -20,6 +20,8 @@ public abstract class CharacterAnimsBase : ActionAnims
 
     protected override Animator Animator => _animator;
 
+    protected abstract float PlayerSpeedBy01 { get; }
+
     public void SetMounted(bool isMounted, bool mountedRightSide)
     {
         _animator.SetBool(MountFromRightSide, mountedRightSide);
@@ -35,4 +37,6 @@ public abstract class CharacterAnimsBase : ActionAnims
 
     protected override int? ParameterOf(AnimationType type) =>
         type == AnimationType.ReactToAccessory ? ReactToAccessoryIndex : base.ParameterOf(type);
+
+    protected override void OnLateStep() => ShowSpeed(PlayerSpeedBy01);
 }

@@ -26,7 +26,7 @@ public sealed class PlayerAnims : CharacterAnimsBase
     [Authored]
     private bool _isDisplayOnly;
 
-    protected override float SpeedBy01 => _controller?.SpeedBy01 ?? 0;
+    protected override float PlayerSpeedBy01 => _controller?.SpeedBy01 ?? 0;
 
     protected override void OnWake()
     {
