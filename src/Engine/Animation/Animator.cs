@@ -178,7 +178,7 @@ public sealed class Animator : Component, IAnimated
 
     void IAnimated.Animate()
     {
-        _speed.Measure(Transform.Position);
+        _speed.Measure(Transform);
         var hasChanged = Advance(IsUnscaled ? Clock.UnscaledDelta : Clock.Delta);
         var isSeen = !SkipsUnseen || _bones is null || _bones.IsSeen;
         if ((hasChanged && isSeen) || _covers.Count > 0)

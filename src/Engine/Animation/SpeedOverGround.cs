@@ -10,7 +10,12 @@ internal sealed class SpeedOverGround
 
     private const float Standing = 0.05f;
 
+    /// <summary>Feet stand about so far from the middle that a body turns round, and get round at a walk.</summary>
+    private const float FeetFromMiddle = 0.5f;
+    private const float QuickestRound = 1.4f;
+
     private Vector3 _last;
+    private float _lastYaw;
     private bool _hasLast;
 
     /// <summary>It goes about in the world; what never does may be shown walking on the spot.</summary>
@@ -19,10 +24,12 @@ internal sealed class SpeedOverGround
     /// <summary>Metres a second along the ground, evened out over a few steps.</summary>
     public float Value { get; private set; }
 
-    public void Measure(Vector3 position)
+    public void Measure(Transform body)
     {
+        var (position, yaw) = (body.Position, Turn.YawOf(body.Forward));
         var moved = position - _last;
-        _last = position;
+        var turned = MathF.Abs(Turn.Difference(_lastYaw, yaw)) * Turn.ToRadians;
+        (_last, _lastYaw) = (position, yaw);
         if (!_hasLast || Clock.Delta <= 0)
         {
             _hasLast = true;
@@ -30,6 +37,11 @@ internal sealed class SpeedOverGround
         }
 
         var speed = MathF.Sqrt((moved.X * moved.X) + (moved.Z * moved.Z)) / Clock.Delta;
+        if (HasMoved)
+        {
+            speed = MathF.Max(speed, MathF.Min(turned * FeetFromMiddle / Clock.Delta, QuickestRound));
+        }
+
         if (speed < Jump)
         {
             Value += (speed - Value) * 0.25f;

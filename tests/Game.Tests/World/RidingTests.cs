@@ -101,6 +101,43 @@ public class RidingTests
     }
 
     [Fact]
+    public void A_horse_that_turns_before_a_wall_takes_steps()
+    {
+        using var run = Begin();
+        Rider.Horse.Mount(OwnHorse);
+        Rider.Controller.TeleportTo(Pasture);
+        OwnHorse.Transform.Rotation = Turn.Yaw(90);
+        var wall = SceneObject.Create("wall");
+        wall.Transform.Position = Pasture + new Vector3(1.2f, 0, 0);
+        wall.Add(new NavigationObstacle { Size = new Vector3(0.5f, 8, 30) });
+
+        var pose = OwnHorse.HorseData.Parts!.SceneObject.GetInChildren<SkeletonPose>()!;
+        var hoof = pose.PointOf("FrontFetlockL")!;
+        Rider.Controller.WalkToPosition(Pasture - Vector3.UnitZ);
+        run.Step(120);
+        SwingOfHoof(Vector3.UnitX, steps: 200);
+
+        Assert.InRange(SwingOfHoof(Vector3.UnitX, steps: 20), 0, 0.02f);
+        var place = OwnHorse.Transform.Position;
+        Assert.InRange(SwingOfHoof(-Vector3.UnitX, steps: 16), 0.08f, 1);
+        Assert.InRange(Vector3.Distance(place, OwnHorse.Transform.Position), 0, 0.05f);
+
+        float SwingOfHoof(Vector3 direction, int steps)
+        {
+            var ahead = new List<float>();
+            for (var step = 0; step < steps; step++)
+            {
+                pose.SeenInStep = Clock.Step;
+                Rider.Controller.WalkDirection(direction);
+                run.Step();
+                ahead.Add(Vector3.Dot(hoof.Position - OwnHorse.Transform.Position, OwnHorse.Transform.Forward));
+            }
+
+            return ahead.Max() - ahead.Min();
+        }
+    }
+
+    [Fact]
     public void A_horse_that_is_sent_back_turns_round_instead_of_running_backwards()
     {
         using var run = Begin();

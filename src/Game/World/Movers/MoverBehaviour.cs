@@ -73,9 +73,14 @@ public abstract class MoverBehaviour : Component
         && Agent.DesiredVelocity.Length() <= LowerSpeedMeansStopped
         && Agent.Velocity.Length() < LowerSpeedMeansStopped;
 
-    /// <summary>What animators show: 0 stands, 0.5 walks, 1 runs.</summary>
-    public float SpeedBy01 =>
-        OverrideSpeedBy01 ?? (!MoverEnabled || IsStandingStill ? 0 : SpeedType == MoverSpeedType.Walking ? 0.5f : 1);
+    /// <summary>What animators show: 0 stands, 0.5 walks or turns on the spot, 1 runs.</summary>
+    public float SpeedBy01 => OverrideSpeedBy01 ?? this switch
+    {
+        { MoverEnabled: false } => 0,
+        { IsStandingStill: true } => _steering.IsTurning ? 0.5f : 0,
+        { SpeedType: MoverSpeedType.Walking } => 0.5f,
+        _ => 1,
+    };
 
     public float DistanceToGoal => Agent.RemainingDistance;
 

@@ -14,6 +14,10 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
     private float _freeSide;
     private float _swerve;
     private long _lastStep;
+    private bool _hasTurned;
+
+    /// <summary>The body is being steered round, whether it gets anywhere or not.</summary>
+    public bool IsTurning => _hasTurned && Clock.Step - _lastStep <= 1;
 
     /// <summary>Turns the agent's object for one step, and answers its new velocity.</summary>
     public Vector3 Follow(Vector3 direction)
@@ -24,6 +28,7 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
         var left = Turn.Difference(heading, SwerveFrom(Turn.YawOf(direction)));
         var most = agent.AngularSpeed * Clock.Delta;
         agent.Transform.Rotation = Turn.Yaw(heading + Math.Clamp(left, -most, most));
+        _hasTurned = MathF.Abs(left) > most / 4;
 
         var forward = agent.Transform.Forward;
         var speed = MathF.Max(0, Vector3.Dot(agent.Velocity, forward));
