@@ -46,6 +46,25 @@ public sealed class ScreenWidgetTests
     }
 
     [Fact]
+    public void The_wheel_turns_a_drum_by_a_row_a_notch()
+    {
+        using var run = Start();
+        var drum = Make(Drum + "}").Get<TextSpinArea>()!;
+        drum.Texts = ["a", "b", "c", "d", "e"];
+        Engine.Input.Post(new InputEvent.MouseMoved(new Vector2(Display.Width, Display.Height) / 2));
+        run.Step(2);
+        var chosen = new List<string>();
+        drum.OnSelected += () => chosen.Add(drum.Current);
+        foreach (var notches in (float[])[-2, 1])
+        {
+            Engine.Input.Post(new InputEvent.WheelTurned(notches));
+            run.Step(60);
+        }
+
+        Assert.Equal(["c", "b"], chosen);
+    }
+
+    [Fact]
     public void A_thrown_drum_rolls_on_and_an_animated_choice_rolls_in()
     {
         using var run = Start();

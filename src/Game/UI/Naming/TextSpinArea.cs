@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
-/// <summary>A drum of texts that the player turns with a finger, like the wheels of a slot machine.</summary>
+/// <summary>A drum of texts that the player turns with a finger or the wheel, like the reels of a slot machine.</summary>
 [OnRectangle]
-public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDrag
+public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     /// <summary>A finger that has not moved for so long does not throw the drum.</summary>
     private const int StepsToRest = 3;
@@ -103,6 +103,15 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
         _inertia = Clock.Step - _lastDragStep <= StepsToRest ? _inertia : 0;
         _offsetTarget = NearestRow(_offset);
         PlaySlideAudio(_previousIndex + (_inertia < 0 ? -1 : 1));
+    }
+
+    public void OnScroll(PointerEvent pointer)
+    {
+        var rows = -MathF.Sign(pointer.ScrollDelta.Y) * MathF.Ceiling(MathF.Abs(pointer.ScrollDelta.Y));
+        _inertia = 0;
+        _newPosition = true;
+        _offsetTarget = NearestRow(_offsetTarget + (rows * RowHeight));
+        PlaySlideAudio(_previousIndex + (int)rows);
     }
 
     protected override void OnWake() => _template!.SceneObject.ActiveSelf = false;
