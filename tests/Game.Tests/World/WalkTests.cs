@@ -149,6 +149,30 @@ public class WalkTests
     }
 
     [Fact]
+    public void Two_fingers_zoom_and_the_first_steers_on_when_the_second_is_lifted()
+    {
+        using var run = Begin();
+        Touch(0, TouchPhase.Began, 0, 0);
+        Touch(1, TouchPhase.Began, -100, 0);
+        Touch(1, TouchPhase.Moved, -150, 0);
+        Assert.Equal(40, Camera.Main!.FieldOfView, 0.01f);
+        Touch(1, TouchPhase.Moved, -700, 0);
+        Assert.Equal(20, Camera.Main.FieldOfView, 0.01f);
+        Assert.True(Player.Controller.IsStandingStill);
+
+        Touch(1, TouchPhase.Ended, -700, 0);
+        Touch(0, TouchPhase.Moved, 0, 20);
+        Touch(0, TouchPhase.Moved, 0, 100);
+        Assert.False(Player.Controller.IsStandingStill);
+
+        void Touch(int finger, TouchPhase phase, float right, float up)
+        {
+            Engine.Input.Post(new InputEvent.TouchChanged(new Touch(finger, phase, Thumb + new Vector2(right, up))));
+            run.Step(3);
+        }
+    }
+
+    [Fact]
     public void A_small_animal_flees_at_the_pace_of_its_kind_and_nobody_sets_out_for_nowhere()
     {
         using var run = Begin();
