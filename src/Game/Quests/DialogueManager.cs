@@ -42,12 +42,24 @@ public sealed class DialogueManager : Component, IInjectable
 
     /// <summary>Closed with the back key, the question stays without an answer.</summary>
     public void AskQuestion(
-        string title, string content, string redButton, string greenButton, Action? onRedButton, Action? onGreenButton, bool closeOnBackButton)
+        string title,
+        string content,
+        string redButton,
+        string greenButton,
+        Action? onRedButton,
+        Action? onGreenButton,
+        bool closeOnBackButton,
+        bool areAnswersEqual = false)
     {
         var window = _uiManager.OpenWindow<QuestionWindow>(_question!, window =>
         {
             window!.CanCloseWithBackButton = closeOnBackButton;
             window.Setup(title, content, redButton, greenButton, normalButton: null);
+            window.IgnoreClicksFor(ClickCooldown);
+            if (areAnswersEqual)
+            {
+                window.MakeAnswersEqual();
+            }
         });
         window?.OnWindowClosed += _ =>
         {

@@ -15,7 +15,14 @@ public static class UIRaycastUtils
             return false;
         }
 
-        CanvasSystem.Raycast(new Vector2(screenPosition.X, screenPosition.Y), Hits);
+        // No window covers the bars beside the picture, and no world is seen there.
+        var point = new Vector2(screenPosition.X, screenPosition.Y);
+        if (!new Rect(0, 0, Display.Width, Display.Height).Contains(point))
+        {
+            return true;
+        }
+
+        CanvasSystem.Raycast(point, Hits);
         var isBlocked = Hits.Count > 0 && Hits[0].SceneObject.Layer == UILayer;
         Hits.Clear();
         return isBlocked;

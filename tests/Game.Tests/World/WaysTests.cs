@@ -22,6 +22,35 @@ public class WaysTests
         run.Tap("One more thing").StepUntil(() => Widget.FindPlace("Who's number one?") is not null, what: "the greeting again");
     }
 
+    [Fact]
+    public void A_neighbour_waves_once_and_again_only_to_whoever_has_been_away()
+    {
+        using var run = Meadow.Begin();
+        var (maud, waves) = (Meadow.Villager("Maud"), 0);
+        using var listener = new Listener<Animations.ChangedEvent>(changed => waves += changed.SceneObject == maud ? 1 : 0);
+        foreach (var (metres, wavesSoFar) in ((float, int)[])[(7, 1), (10, 1), (7, 1), (20, 1), (7, 2)])
+        {
+            Meadow.Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(metres, 0, 0));
+            run.Step(300);
+            Assert.Equal(wavesSoFar, waves);
+        }
+    }
+
+    [Fact]
+    public void The_answers_of_a_talk_look_alike_and_those_of_a_signpost_do_not()
+    {
+        using var run = Meadow.Begin();
+        var flows = SceneLoader.FindAll<NPCAgentFlowGraph>().ToArray();
+        foreach (var (graph, areAlike) in ((string, bool)[])[("Maud at her stile", true), ("The way to Wornstone", false)])
+        {
+            flows.First(flow => flow.Graph!.Name == graph).Activate();
+            var window = SceneLoader.FindAll<QuestionWindow>().Single();
+            Assert.Equal(areAlike, window.BtnRed!.Get<Image>()!.Sprite == window.BtnGreen!.Get<Image>()!.Sprite);
+            window.Close();
+            run.Step();
+        }
+    }
+
     [Theory]
     [InlineData("Wetfoot Meadow")]
     [InlineData("Wornstone")]

@@ -3,6 +3,12 @@ namespace Bramblemane.Game;
 /// <summary>Asks a question with up to three answers. The normal button only closes it and selects nothing.</summary>
 public sealed class QuestionWindow : Window
 {
+    private double _answersFrom;
+
+    [Required]
+    [Authored]
+    private CanvasGroup _answers = null!;
+
     [Required]
     public Label? TextTitle;
 
@@ -41,6 +47,23 @@ public sealed class QuestionWindow : Window
         ShowButton(BtnNormal, normalButton);
     }
 
+    /// <summary>For answers that are no yes and no: both look like the normal button.</summary>
+    public void MakeAnswersEqual()
+    {
+        foreach (var answer in (Button[])[BtnRed!, BtnGreen!])
+        {
+            answer.Get<Image>()!.Sprite = BtnNormal!.Get<Image>()!.Sprite;
+            LabelOf(answer)?.Style = LabelOf(BtnNormal)?.Style;
+        }
+    }
+
+    /// <summary>The second half of a double click must not answer what nobody has read.</summary>
+    public void IgnoreClicksFor(float seconds)
+    {
+        _answersFrom = Clock.UnscaledTime + seconds;
+        _answers.BlocksRaycasts = false;
+    }
+
     public override void Initialize()
     {
     }
@@ -57,9 +80,13 @@ public sealed class QuestionWindow : Window
         Close();
     }
 
+    protected override void OnStep() => _answers.BlocksRaycasts = Clock.UnscaledTime >= _answersFrom;
+
     private static void ShowButton(Button? button, string? text)
     {
         button?.SceneObject.ActiveSelf = text is not null;
-        button?.SceneObject.GetInChildren<Label>(inactiveToo: true)?.Text = text ?? "";
+        LabelOf(button)?.Text = text ?? "";
     }
+
+    private static Label? LabelOf(Button? button) => button?.SceneObject.GetInChildren<Label>(inactiveToo: true);
 }

@@ -1,0 +1,34 @@
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>Clicks that come too soon, too often or in the wrong place.</summary>
+public class CarelessPlayerTests
+{
+    [Fact]
+    public void A_double_click_gives_one_answer_and_leaves_no_time_to_begin_a_second_talk()
+    {
+        using var run = Begin();
+        var maud = Villager("Maud");
+        Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(0, 0, -1.5f));
+        Rider.NPCS.TalkToNPC(maud, canWalk: true);
+        run.StepUntil(() => Widget.FindPlace("Where, then?") is not null).Step(30);
+
+        var answer = Widget.FindPlace("Where, then?")!.Value;
+        run.Tap(answer).Step(6).Tap(answer).Step(20);
+
+        Assert.NotNull(Widget.FindPlace("Thank you"));
+        Assert.Equal(1, Screens.NumWindowsOpen);
+    }
+
+    [Fact]
+    public void The_bars_beside_the_picture_are_no_way_past_a_window()
+    {
+        using var run = Begin().Tap("Menu").Step(30);
+        var before = Rider.Transform.Position;
+
+        run.Drag(new Vector2(600, -60), new Vector2(600, 200), seconds: 1);
+
+        Assert.Equal(before, Rider.Transform.Position);
+    }
+}
