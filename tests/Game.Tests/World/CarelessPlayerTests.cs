@@ -22,6 +22,20 @@ public class CarelessPlayerTests
     }
 
     [Fact]
+    public void Whoever_begins_a_talk_backwards_turns_round()
+    {
+        using var run = Begin();
+        var maud = Villager("Maud");
+        Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(0, 0, -1));
+        Rider.Transform.Rotation = Turn.Yaw(180);
+
+        Assert.True(Rider.NPCS.TalkToNPC(maud, canWalk: false));
+        run.Step(20);
+
+        Assert.InRange(Vector3.Dot(Rider.Transform.Forward, VectorUtils.FlatDirection(Rider.Transform.Position, maud.Transform.Position)), 0.98f, 1.01f);
+    }
+
+    [Fact]
     public void The_bars_beside_the_picture_are_no_way_past_a_window()
     {
         using var run = Begin().Tap("Menu").Step(30);

@@ -41,6 +41,7 @@ public sealed class PlayerAnims : CharacterAnimsBase
         {
             EventManager<Horse.ChangeStateEvent>.Subscribe(OnChangeState);
             EventManager<Horse.HorseChangedTreatEvent>.Subscribe(OnChangedTreat);
+            EventManager<Player.TalkedToNPCEvent>.Subscribe(OnTalked);
         }
     }
 
@@ -48,6 +49,16 @@ public sealed class PlayerAnims : CharacterAnimsBase
     {
         EventManager<Horse.ChangeStateEvent>.Unsubscribe(OnChangeState);
         EventManager<Horse.HorseChangedTreatEvent>.Unsubscribe(OnChangedTreat);
+        EventManager<Player.TalkedToNPCEvent>.Unsubscribe(OnTalked);
+    }
+
+    /// <summary>Nobody talks over the shoulder, except from the saddle.</summary>
+    private void OnTalked(Player.TalkedToNPCEvent talked)
+    {
+        if (talked.NPC.Get<CharacterAnims>() is not null && _player?.Horse.IsMounted == false)
+        {
+            StartRoutine(CoLookAt(talked.NPC.Transform.Position));
+        }
     }
 
     private void OnChangedTreat(Horse.HorseChangedTreatEvent changed)
