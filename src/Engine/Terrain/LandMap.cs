@@ -93,6 +93,7 @@ public static class LandMap
 
     private static void PaintGrowth(Sheet sheet, Terrain terrain)
     {
+        const float WidestCrown = 3.5f;
         using var crown = new SKPaint { Color = new SKColor(52, 92, 44, 110), IsAntialias = true };
         using var trunk = new SKPaint { Color = new SKColor(60, 40, 26), IsAntialias = true };
         foreach (var (foot, radius) in terrain.Obstacles)
@@ -100,7 +101,7 @@ public static class LandMap
             if (sheet.Area.Contains(new Vector2(foot.X, foot.Z)))
             {
                 var place = sheet.At(foot.X, foot.Z);
-                sheet.Canvas.DrawCircle(place, radius * 5.5f * PixelsPerMetre, crown);
+                sheet.Canvas.DrawCircle(place, MathF.Min(radius * 5.5f, WidestCrown) * PixelsPerMetre, crown);
                 sheet.Canvas.DrawCircle(place, radius * PixelsPerMetre, trunk);
             }
         }
