@@ -150,7 +150,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
             material.Apply(program, FirstMaterialSlot);
         }
 
-        if (isShadow || material.IsTwoSided)
+        if (material.IsTwoSided)
         {
             Rlgl.DisableBackfaceCulling();
         }

@@ -30,14 +30,16 @@ internal sealed class GroundMesh
         program.Set("groundPaint", 3, _paint.Texture.Id);
         program.Set("groundDetail", 4, GroundDetail.Picture.Id);
         Raylib_cs.Rlgl.EnableBackfaceCulling();
-        foreach (var piece in _pieces)
-        {
-            if (!pass.Frustum.Meets(piece.Box))
-            {
-                continue;
-            }
 
-            var distance = Vector3.Distance(piece.Box.Nearest(pass.View.Position), pass.View.Position);
+        // Near ones first, so that nothing is coloured that a hill hides.
+        var seen =
+            from piece in _pieces
+            where pass.Frustum.Meets(piece.Box)
+            let distance = Vector3.Distance(piece.Box.Nearest(pass.View.Position), pass.View.Position)
+            orderby distance
+            select (piece, distance);
+        foreach (var (piece, distance) in seen)
+        {
             var width = CellsPerPiece * _heights.CellSize;
             var level = distance < width ? 0 : distance < width * 3 ? 1 : distance < width * 7 ? 2 : 3;
             pass.PaintLand(piece.Levels[level]);

@@ -105,6 +105,7 @@ internal sealed class Stand : IPlantLayer
     {
         private readonly List<Plant>[] _chosen = [.. mesh.Levels.Select(_ => new List<Plant>())];
         private readonly List<Plant> _far = [];
+        private readonly List<float> _distances = [];
         private readonly float _radius = mesh.Box.HalfSize.Length();
 
         public ModelMesh Mesh => mesh;
@@ -152,6 +153,11 @@ internal sealed class Stand : IPlantLayer
 
         public void DrawPortraits(PaintPass pass)
         {
+            // In a wood most of each tree is hidden by nearer ones, and need not be coloured if those come first.
+            var eye = pass.View.Position;
+            _distances.Clear();
+            _far.ForEach(plant => _distances.Add(Vector3.DistanceSquared(plant.Foot, eye)));
+            CollectionsMarshal.AsSpan(_distances).Sort(CollectionsMarshal.AsSpan(_far));
             Portrait?.Draw(pass, CollectionsMarshal.AsSpan(_far));
             _far.Clear();
         }
