@@ -1,14 +1,11 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Somebody at their place: potters about, waves when the player comes in sight, and faces whoever comes to talk. With idle
+/// Somebody at their place: potters about, waves when the player is in sight, and faces whoever comes to talk. With idle
 /// points they stroll from one to the next.
 /// </summary>
 public sealed class AIShopKeeper : AIBase
 {
-    /// <summary>So many times the distance of sight the player must go to be greeted anew.</summary>
-    private const float Away = 1.5f;
-
     private static readonly BetweenValues Pause = new(0.25f, 2);
 
     private CharacterMover _mover = null!;
@@ -16,7 +13,6 @@ public sealed class AIShopKeeper : AIBase
     private TreeRoot _root = null!;
     private bool _isTalking;
     private bool _isWaving;
-    private bool _hasGreeted;
 
     [Inject]
     private GameLevel _gameLevel = null!;
@@ -87,16 +83,14 @@ public sealed class AIShopKeeper : AIBase
     protected override void OnStep()
     {
         _root.Update();
-        if (_isWaving && !_hasGreeted)
+        if (_isWaving)
         {
             _anims.PlayAnimation(_animationWave, checkCurrent: true);
         }
-        else if (!_isWaving && _anims.IsInLooping)
+        else if (_anims.IsInLooping)
         {
             _anims.StopLooping();
         }
-
-        _hasGreeted = (_hasGreeted || _isWaving) && DistanceToPlayer() <= _detectionDistance * Away;
     }
 
     private ReturnState ResetWaving()

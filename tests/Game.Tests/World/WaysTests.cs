@@ -23,16 +23,18 @@ public class WaysTests
     }
 
     [Fact]
-    public void A_neighbour_waves_once_and_again_only_to_whoever_has_been_away()
+    public void A_neighbour_waves_until_the_rider_comes_near_or_leaves()
     {
         using var run = Meadow.Begin();
         var (maud, waves) = (Meadow.Villager("Maud"), 0);
         using var listener = new Listener<Animations.ChangedEvent>(changed => waves += changed.SceneObject == maud ? 1 : 0);
-        foreach (var (metres, wavesSoFar) in ((float, int)[])[(7, 1), (10, 1), (7, 1), (20, 1), (7, 2)])
+        foreach (var (metres, isWavedAt) in ((float, bool)[])[(7, true), (3, false), (7, true), (20, false)])
         {
             Meadow.Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(metres, 0, 0));
             run.Step(300);
-            Assert.Equal(wavesSoFar, waves);
+            waves = 0;
+            run.Step(300);
+            Assert.Equal(isWavedAt, waves > 0);
         }
     }
 
