@@ -29,10 +29,10 @@ internal sealed class ModelMesh
     public static ModelMesh Of(ModelPart part) => Known.GetValue(part, static part => new ModelMesh(part.Levels));
 
     /// <summary>The number of the level that is fine enough for something of this size at this distance.</summary>
-    public int LevelNumber(float radius, float distance)
+    public int LevelNumber(float radius, float distance, bool isBody = false)
     {
-        var fine = radius * Detail.ModelRange;
-        var level = distance < fine ? 0 : distance < fine * 2.6f ? 1 : 2;
+        var finest = radius * (isBody ? Detail.BodyRange : Detail.ModelRange);
+        var level = distance < finest ? 0 : distance < radius * Detail.ModelRange * 2.6f ? 1 : 2;
         return Math.Min(level, Levels.Length - 1);
     }
 }

@@ -58,8 +58,8 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     public static void Forget() => Gathered.Clear();
 
     /// <summary>The level of detail for something of this size there.</summary>
-    public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place) =>
-        isShadow ? mesh.Levels[^1] : mesh.Levels[mesh.LevelNumber(radius, DistanceTo(place))];
+    public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place, bool isBody = false) =>
+        isShadow ? mesh.Levels[^1] : mesh.Levels[mesh.LevelNumber(radius, DistanceTo(place), isBody)];
 
     /// <summary>How far away something looks: a long lens brings it nearer, a flat picture shows all at one distance.</summary>
     public float DistanceTo(Vector3 place)

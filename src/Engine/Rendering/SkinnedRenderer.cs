@@ -95,7 +95,7 @@ public sealed class SkinnedRenderer : Renderer
         {
             if (MaterialAt(slot) is { } material)
             {
-                pass.PaintSkinned(pass.Choose(Pieces[slot].Mesh, radius, world.Translation), material, world, bones);
+                pass.PaintSkinned(pass.Choose(Pieces[slot].Mesh, radius, world.Translation, isBody: true), material, world, bones);
             }
         }
     }
