@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 
@@ -16,7 +17,7 @@ internal sealed class ColliderTable(Action<Collider> placed)
     private readonly float[][] _high = [[], [], []];
     private Collider[] _colliders = [];
     private ColliderShape[] _shapes = [];
-    private int[] _found = new int[64];
+    private int[] _found = [];
     private int _foundCount;
 
     public int Count { get; private set; }
@@ -155,6 +156,7 @@ internal sealed class ColliderTable(Action<Collider> placed)
 
     private static float Invert(float value) => MathF.Abs(value) < 1e-12f ? 1e30f : 1 / value;
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private void Keep(int first, uint bits)
     {
         while (bits != 0)
@@ -164,11 +166,6 @@ internal sealed class ColliderTable(Action<Collider> placed)
             if (slot >= Count)
             {
                 return;
-            }
-
-            if (_foundCount == _found.Length)
-            {
-                Array.Resize(ref _found, _foundCount * 2);
             }
 
             _found[_foundCount++] = slot;
@@ -191,6 +188,7 @@ internal sealed class ColliderTable(Action<Collider> placed)
         var size = Math.Max(64, Count * 2);
         Array.Resize(ref _colliders, size);
         Array.Resize(ref _shapes, size);
+        Array.Resize(ref _found, size);
         for (var axis = 0; axis < 3; axis++)
         {
             Array.Resize(ref _low[axis], size);
