@@ -92,7 +92,11 @@ internal sealed class SunShadow
         Rlgl.EnableFramebuffer(Picture.Framebuffer);
         Rlgl.Viewport(0, 0, _size, _size);
         Rlgl.ClearColor(0, 0, 0, 0);
+
+        // No depths are compared, so none need clearing.
+        Rlgl.DisableDepthMask();
         Rlgl.ClearScreenBuffers();
+        Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
 

@@ -1,22 +1,20 @@
-// Finds hard edges by their brightness and mixes along them.
+// Finds hard edges by their brightness and mixes along them. Green stands for brightness: it is most of it, and one number to read.
 in vec2 seen;
 out vec4 colour;
 uniform sampler2D image;
 uniform vec2 pixel; // its size in the image
 uniform vec2 part; // of the image that was drawn
 
-const vec3 brightness = vec3(0.299, 0.587, 0.114);
-
 void main()
 {
     vec2 here = clamp((seen * 0.5 + 0.5) * part, 1.5 * pixel, part - 1.5 * pixel);
     vec3 middle = textureLod(image, here, 0.0).rgb;
-    float m = dot(middle, brightness);
+    float m = middle.g;
     ivec2 at = ivec2(here / pixel);
-    float nw = dot(texelFetch(image, at + ivec2(-1, 1), 0).rgb, brightness);
-    float ne = dot(texelFetch(image, at + ivec2(1, 1), 0).rgb, brightness);
-    float sw = dot(texelFetch(image, at + ivec2(-1, -1), 0).rgb, brightness);
-    float se = dot(texelFetch(image, at + ivec2(1, -1), 0).rgb, brightness);
+    float nw = texelFetch(image, at + ivec2(-1, 1), 0).g;
+    float ne = texelFetch(image, at + ivec2(1, 1), 0).g;
+    float sw = texelFetch(image, at + ivec2(-1, -1), 0).g;
+    float se = texelFetch(image, at + ivec2(1, -1), 0).g;
     float least = min(m, min(min(nw, ne), min(sw, se)));
     float most = max(m, max(max(nw, ne), max(sw, se)));
     if (most - least < max(0.04, most * 0.10))
@@ -30,6 +28,6 @@ void main()
     way = clamp(way * shorten, -8.0, 8.0) * pixel;
     vec3 close = 0.5 * (textureLod(image, here - way * 0.1667, 0.0).rgb + textureLod(image, here + way * 0.1667, 0.0).rgb);
     vec3 wide = close * 0.5 + 0.25 * (textureLod(image, here - way * 0.5, 0.0).rgb + textureLod(image, here + way * 0.5, 0.0).rgb);
-    float w = dot(wide, brightness);
+    float w = wide.g;
     colour = vec4(w < least || w > most ? close : wide, 1.0);
 }
