@@ -3,8 +3,8 @@ using Bramblemane.Game;
 namespace Bramblemane.Bench;
 
 /// <summary>
-/// What a whole frame of the game costs at 1280 x 720 and the finest detail, for a rider among horses, and how the busiest
-/// of these views compares with drawing its meshes by bare calls. Needs a display.
+/// What a whole frame of the game costs at 1280 x 720 for a rider among horses, at the finest detail and at the one that the
+/// game chooses, and how the busiest of these views compares with drawing its meshes by bare calls. Needs a display.
 /// </summary>
 public sealed class PictureBenchmark : Benchmark
 {
@@ -44,7 +44,6 @@ public sealed class PictureBenchmark : Benchmark
     {
         using var run = GameRun.InWindow(new RunOptions { SceneName = "Wetfoot Meadow" })
             .StepUntil(() => GameLevel.Instance?.Player is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60);
-        Detail.Fix(1);
         Player.Horse.Mount(GameLevel.Instance!.ActiveHorse!);
         run.Step(120);
 
@@ -52,15 +51,22 @@ public sealed class PictureBenchmark : Benchmark
         foreach (var view in Views)
         {
             var herd = RideTo(run, view);
+            Detail.Fix(1);
             var milliseconds = Median(Frames, PlayFrame);
             RequireInView(herd);
             run.Picture(view.Name);
-            yield return new Figure($"a whole frame with 6 horses {view.Name}", MostMilliseconds, milliseconds);
+            yield return new Figure($"a whole frame with 6 horses {view.Name}, finest", MostMilliseconds, milliseconds);
 
             if (milliseconds > busiest.Milliseconds)
             {
                 busiest = (milliseconds, milliseconds / MeasureBareCalls());
             }
+
+            Detail.IsFixed = false;
+            var asPlayed = Median(Frames, PlayFrame);
+            RequireInView(herd);
+            run.Picture($"{view.Name}, as played");
+            yield return new Figure($"  as played, when the detail has gone to {Detail.Level:0.00}", MostMilliseconds, asPlayed);
 
             Array.ForEach(herd, horse => horse.SceneObject.Destroy());
         }
