@@ -28,6 +28,9 @@ public sealed class Tiles : Solid
         var angle = MathF.Atan2(slope.Y, slope.X) * Engine.Turn.ToDegrees;
         var rows = isFine ? Rows : 1;
         var depth = slope.Length() / rows;
+
+        // One slab that lapped over and tilted as a row does would stand out beyond the ridge.
+        var (lap, tilt) = isFine ? (1.22f, 4) : (1.02f, 0);
         var tiles = isFine && Rough > 0 ? Math.Max(1, (int)(Size.Z / Tile)) : 1;
         foreach (var side in (ReadOnlySpan<int>)[1, -1])
         {
@@ -41,11 +44,11 @@ public sealed class Tiles : Solid
                     var length = Size.Z / tiles;
                     var shingle = new Block
                     {
-                        Size = new Vector3(depth * 1.22f, Thick + raised, length - (tiles > 1 ? 0.006f : 0)),
+                        Size = new Vector3(depth * lap, Thick + raised, length - (tiles > 1 ? 0.006f : 0)),
                         Round = Thick * 0.25f,
                         At = new Vector3(
                             side * middle.X, Size.Y - middle.Y + (Thick * 0.3f), ((tile + 0.5f) * length) - (Size.Z / 2)),
-                        Turn = Engine.Turn.FromDegrees(new Vector3(0, 0, -side * (angle - 4))),
+                        Turn = Engine.Turn.FromDegrees(new Vector3(0, 0, -side * (angle - tilt))),
                     };
                     Join(facets, shingle.Cut(isFine && tiles == 1));
                 }
