@@ -11,12 +11,15 @@ public static class Detail
 
     private const float SlowSeconds = 1 / 32f;
     private const float FastSeconds = 1 / 50f;
-    private const float Change = 0.02f;
+    private const float Rise = 0.005f;
+
+    /// <summary>The fall after a picture that took twice as long as it may; less for less, or it would fall too far.</summary>
+    private const float Fall = 0.04f;
     private const float Smoothing = 0.1f;
 
-    private static float _seconds = (SlowSeconds + FastSeconds) / 2;
+    private static float _seconds = FastSeconds;
 
-    static Detail() => RunStatics.Register(() => (Level, IsFixed) = (0.5f, false));
+    static Detail() => RunStatics.Register(() => (Level, IsFixed, _seconds) = (0.5f, false, FastSeconds));
 
     /// <summary>From 0, the least that still looks like a meadow, to 1.</summary>
     public static float Level { get; private set; } = 0.5f;
@@ -49,9 +52,10 @@ public static class Detail
     }
 
     /// <summary>Learns how long the last picture took.</summary>
-    internal static void Follow(double seconds)
+    public static void Follow(double seconds)
     {
-        _seconds += ((float)Math.Min(seconds, 0.2) - _seconds) * Smoothing;
+        // A picture that waited for an area to load says little about the next.
+        _seconds += ((float)Math.Min(seconds, SlowSeconds * 2) - _seconds) * Smoothing;
         if (IsFixed)
         {
             return;
@@ -59,11 +63,11 @@ public static class Detail
 
         if (_seconds > SlowSeconds)
         {
-            Level = MathF.Max(0, Level - Change);
+            Level = MathF.Max(0, Level - (Fall * ((_seconds / SlowSeconds) - 1)));
         }
         else if (_seconds < FastSeconds)
         {
-            Level = MathF.Min(1, Level + (Change / 4));
+            Level = MathF.Min(1, Level + Rise);
         }
     }
 
