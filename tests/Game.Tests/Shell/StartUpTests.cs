@@ -53,6 +53,14 @@ public class StartUpTests
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" });
         run.StepUntil(() => IsIn("springfields"), what: "the first area");
         var sceneManager = Core.Get<SceneManager>()!;
+
+        // Passers-by dress by chance, and a model stays once it was worn: the wardrobe is filled before anything is counted.
+        foreach (var file in Directory.GetFiles(Path.Combine(Assets.Folder, "models"), "*" + ModelFile.Extension))
+        {
+            Models.Find(Path.GetFileNameWithoutExtension(file));
+        }
+
+        Detail.Fix(0.5f);
         (int Listeners, int Components, long Memory) second = default;
         for (var count = 1; count <= 20; count++)
         {
