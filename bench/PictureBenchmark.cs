@@ -43,7 +43,7 @@ public sealed class PictureBenchmark : Benchmark
     private static IEnumerable<Figure> MeasureFirstArea()
     {
         using var run = GameRun.InWindow(new RunOptions { SceneName = "Wetfoot Meadow" })
-            .StepUntil(() => GameLevel.Instance?.Player is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60);
+            .WaitForArea();
         Player.Horse.Mount(GameLevel.Instance!.ActiveHorse!);
         run.Step(120);
 

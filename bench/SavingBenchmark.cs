@@ -130,7 +130,7 @@ public sealed class SavingBenchmark : Benchmark
 
         if (type.IsEnum || type.IsPrimitive)
         {
-            return type == typeof(int) ? Random.Shared.Next() : type == typeof(long) ? Random.Shared.NextInt64() : Activator.CreateInstance(type)!;
+            return type == typeof(int) ? Chance.Source.Next() : type == typeof(long) ? Chance.Source.NextInt64() : Activator.CreateInstance(type)!;
         }
 
         if (type.IsArray)

@@ -37,6 +37,7 @@ public sealed class ContentEntries
     public static ContentEntries Collect(IEnumerable<ContentNode> roots, ICollection<ContentProblem> problems)
     {
         var entries = new ContentEntries();
+        var additions = new List<(string Name, ContentNode Node)>();
         foreach (var root in roots)
         {
             var shared = root["every"];
@@ -53,8 +54,13 @@ public sealed class ContentEntries
                     continue;
                 }
 
-                entries._entries.Add((name, shared is null ? node : node.Over(shared)));
+                (node[ContentAdditions.Field] is null ? entries._entries : additions).Add((name, shared is null ? node : node.Over(shared)));
             }
+        }
+
+        foreach (var (name, addition) in additions)
+        {
+            entries.Join(name, addition, problems);
         }
 
         return entries;
@@ -73,12 +79,8 @@ public sealed class ContentEntries
         {
             joined = joined.Without("extends");
 
-            // Where several entries share the name, the one in the same file is meant.
-            var basis = _byName[extended.Text].Where(candidate => !chain.Contains(candidate))
-                .OrderBy(candidate => candidate.File == extended.File ? 0 : 1).FirstOrDefault();
-            if (basis is null)
+            if (Choose(_byName[extended.Text].Where(candidate => !chain.Contains(candidate)), joined, extended, name, "extends", problems) is not { } basis)
             {
-                problems.Add(new ContentProblem(extended.File, extended.Line, name, "extends", $"there is no other entry \"{extended.Text}\""));
                 return joined;
             }
 
@@ -87,5 +89,34 @@ public sealed class ContentEntries
         }
 
         return joined;
+    }
+
+    /// <summary>Of entries that share a name, the one of the same kind is meant, and then the one in the same file.</summary>
+    private static ContentNode? Choose(
+        IEnumerable<ContentNode> namesakes, ContentNode asker, ContentNode named, string entry, string field, ICollection<ContentProblem> problems)
+    {
+        var best = namesakes
+            .GroupBy(candidate => (candidate["is"]?.Text == asker["is"]?.Text && asker["is"] is not null, candidate.File == named.File))
+            .MaxBy(group => group.Key)?.ToArray() ?? [];
+        if (best.Length == 1)
+        {
+            return best[0];
+        }
+
+        problems.Add(new ContentProblem(named.File, named.Line, entry, field, best.Length == 0
+            ? $"there is no other entry \"{named.Text}\""
+            : $"\"{named.Text}\" could be the entry in {string.Join(" or ", best.AsEnumerable())}; say its kind with \"is\""));
+        return null;
+    }
+
+    private void Join(string name, ContentNode addition, ICollection<ContentProblem> problems)
+    {
+        var named = addition[ContentAdditions.Field]!;
+        var namesakes = _entries.Where(entry => entry.Name == named.Text).Select(entry => entry.Node);
+        if (Choose(namesakes, addition, named, name, ContentAdditions.Field, problems) is { } target)
+        {
+            var joined = ContentAdditions.Join(target, addition.Without(ContentAdditions.Field).Without("is"), name, "", problems);
+            _entries[_entries.FindIndex(entry => entry.Node == target)] = (named.Text, joined);
+        }
     }
 }

@@ -19,6 +19,8 @@ internal sealed record CommandLine
           --map AREA FILE     draws an area from above, with its names and where one can walk, and quits
           --player NAME       makes the profile that of a player from content/players, and quits
           --sounds DIR        writes every sound there as a WAV file, and quits
+          --seed N            plays with the luck of an earlier run, whose log names its seed
+          --guids DIR         gives every "guid: new" in the content folder an id, and quits
           --check             lists the mistakes in the content, and kinds of node that no graph uses, and quits
         """;
 
@@ -41,6 +43,8 @@ internal sealed record CommandLine
 
     public string SoundFolder { get; init; } = "";
 
+    public string GuidFolder { get; init; } = "";
+
     public static CommandLine Parse(string[] arguments)
     {
         var line = new CommandLine();
@@ -61,6 +65,8 @@ internal sealed record CommandLine
                 "--map" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene }, MapArea = Value(), MapFile = Value() },
                 "--player" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene }, Player = Value() },
                 "--sounds" => line with { Options = line.Options with { IsHeadless = true }, SoundFolder = Path.GetFullPath(Value()) },
+                "--seed" => line with { Options = line.Options with { Seed = int.TryParse(Value(), out var seed) ? seed : throw new FormatException("--seed needs a number.") } },
+                "--guids" => line with { GuidFolder = Value() },
                 "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },
                 _ => throw new FormatException($"{name} is not known."),
             };

@@ -9,7 +9,8 @@ namespace Bramblemane.Desktop;
 
 /// <summary>
 /// Plays the program by mouse from a written list of what to do, and says how long everything took. One command a line:
-/// "tap Ride out", "drag 400,300 400,360", "area springfields" (waits until the player sees it), "wait 2", "picture menu".
+/// "tap HUD_MENU" (a text key, or a widget's name), "go Maud", "talk Maud", "answer SIGN_GO", "drag 400,300 400,360",
+/// "area Wornstone" (waits until the player sees it), "wait 2", "picture menu".
 /// Whoever builds a place sees it from all sides with "look 12,1.7,-8 4,90" in a scene whose camera nobody else moves.
 /// </summary>
 internal sealed class Playthrough : Component
@@ -21,6 +22,7 @@ internal sealed class Playthrough : Component
     private string[] _commands = [];
     private string _pictureFolder = "";
     private string _command = "";
+    private string _awaited = "";
     private double _begunAt;
 
     /// <summary>The run quits when all is done, or when something takes longer than a player would wait.</summary>
@@ -42,7 +44,7 @@ internal sealed class Playthrough : Component
     {
         if (Clock.RealTime - _begunAt > MostSeconds)
         {
-            Console.Error.WriteLine($"Still not done after {MostSeconds} s: {_command}");
+            Console.Error.WriteLine($"Still not done after {MostSeconds} s: {_command}, waiting for {_awaited}");
             GameHost.Quit(ExitCodeOfFailure);
         }
     }
@@ -53,78 +55,52 @@ internal sealed class Playthrough : Component
         foreach (var command in _commands)
         {
             _command = command;
-            yield return StartRoutine(CoDo(command));
+            foreach (var awaited in Read(command))
+            {
+                _awaited = awaited;
+                yield return null;
+            }
+
             Tell(command);
         }
 
         GameHost.Quit();
     }
 
-    private IEnumerator<Wait?> CoDo(string command)
+    private IEnumerable<string> Read(string command) => command.Split(' ', 2) switch
     {
-        var (name, value) = command.Split(' ', 2) is [var first, var rest] ? (first, rest) : (command, "");
-        switch (name)
-        {
-            case "tap":
-                yield return Wait.Until(() => Widget.FindPlace(value) is not null);
-                var place = Widget.FindPlace(value)!.Value;
-                Press(place, isDown: true);
-                Press(place, isDown: false);
-                break;
-            case "drag":
-                var (from, to) = (ReadPlace(value.Split(' ')[0]), ReadPlace(value.Split(' ')[1]));
-                Press(from, isDown: true);
-                for (var share = 0f; share < 1; share += 0.1f)
-                {
-                    Input.Post(new InputEvent.MouseMoved(Vector2.Lerp(from, to, share)));
-                    yield return null;
-                }
+        ["tap", var text] => Enum.TryParse<LocalizationEnum>(text, out var key) ? Verbs.Tap(key) : Verbs.Tap(text),
+        ["answer", var key] => Verbs.Answer(Enum.Parse<LocalizationEnum>(key)),
+        ["go", var name] => Verbs.GoTo(name),
+        ["talk", var name] => Verbs.TalkTo(name),
+        ["drag", var places] => Verbs.Drag(ReadPlace(places.Split(' ')[0]), ReadPlace(places.Split(' ')[1])),
+        ["area", var area] => Verbs.WaitForArea(area).Concat(Verbs.Wait(2)),
+        ["wait", var seconds] => Verbs.Wait((int)(float.Parse(seconds, CultureInfo.InvariantCulture) * Clock.StepsPerSecond)),
+        ["look", var view] => Verbs.Until(() => SceneLoader.FindAll<Camera>().Any(), "a camera").Then(() => LookFrom(view.Split(',', ' '))),
+        ["picture", var name] => SavePicture(name),
+        _ => throw new FormatException($"Nobody knows how to {command}."),
+    };
 
-                Press(to, isDown: false);
-                break;
-            case "area":
-                yield return Wait.Until(() => IsIn(value));
-                yield return null;
-                yield return null;
-                break;
-            case "wait":
-                yield return Wait.RealSeconds(float.Parse(value, CultureInfo.InvariantCulture));
-                break;
-            case "look":
-                yield return Wait.Until(() => SceneLoader.FindAll<Camera>().Any());
-                LookFrom(value.Split(',', ' '));
-                yield return Wait.RealSeconds(0.3f);
-                break;
-            case "picture":
-                Display.SaveScreenshot(Path.Combine(_pictureFolder, value + ".png"));
-                break;
-            default:
-                throw new FormatException($"Nobody knows how to {command}.");
-        }
+    private IEnumerable<string> SavePicture(string name)
+    {
+        Display.SaveScreenshot(Path.Combine(_pictureFolder, name + ".png"));
+        return [];
     }
 
-    private static bool IsIn(string area) =>
-        SceneLoader.FindAll<SceneManager>().FirstOrDefault() is { IsSwitching: false, CurrentSceneInfo: { } current } && current.AnalyticsName == area;
-
     /// <summary>Sets the camera up somewhere: x, metres above the ground, z, degrees down and clockwise from north.</summary>
-    private static void LookFrom(string[] view)
+    private static IEnumerable<string> LookFrom(string[] view)
     {
         var numbers = Array.ConvertAll(view, number => float.Parse(number, CultureInfo.InvariantCulture));
         var (x, above, z) = (numbers[0], numbers[1], numbers[2]);
         SceneLoader.FindAll<Camera>().First().Transform.SetPose(
             new Vector3(x, (Terrain.Current?.HeightAt(x, z) ?? 0) + above, z),
             Turn.FromDegrees(new Vector3(numbers[3], numbers[4], 0)));
+        return Verbs.Wait(18);
     }
 
     private static Vector2 ReadPlace(string text) => new(
         float.Parse(text.Split(',')[0], CultureInfo.InvariantCulture),
         float.Parse(text.Split(',')[1], CultureInfo.InvariantCulture));
-
-    private static void Press(Vector2 place, bool isDown)
-    {
-        Input.Post(new InputEvent.MouseMoved(place));
-        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, isDown));
-    }
 
     private void Tell(string what)
     {

@@ -14,6 +14,11 @@ catch (FormatException exception)
     return 2;
 }
 
+if (line.GuidFolder.Length > 0)
+{
+    return GuidFiller.Fill(line.GuidFolder);
+}
+
 using var host = GameHost.Start(new BramblemaneGame(), line.Options);
 if (host is null)
 {

@@ -38,7 +38,8 @@ public sealed class ContentEnums : IIncrementalGenerator
                 .Select(line => Text.Match(line))
                 .Where(match => match.Success)
                 .Select(match => match.Groups[1].Value)
-                .Distinct());
+                .Distinct()
+                .OrderBy(key => key != "APP_DEFAULT"));
         });
     }
 

@@ -10,7 +10,7 @@ namespace Bramblemane.Generators;
 public sealed class FilledFields : DiagnosticSuppressor
 {
     private static readonly SuppressionDescriptor NeverAssigned =
-        new("FILLED1", "CS0649", "Content writes fields marked Authored, the registry those marked Inject.");
+        new("FILLED1", "CS0649", "Content writes fields marked Authored, the registry those marked Inject, the engine those marked Sibling.");
 
     public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => ImmutableArray.Create(NeverAssigned);
 
@@ -25,7 +25,7 @@ public sealed class FilledFields : DiagnosticSuppressor
 
             var node = tree.GetRoot(context.CancellationToken).FindNode(diagnostic.Location.SourceSpan);
             var field = context.GetSemanticModel(tree).GetDeclaredSymbol(node, context.CancellationToken);
-            if (field?.GetAttributes().Any(mark => mark.AttributeClass?.Name is "AuthoredAttribute" or "InjectAttribute") == true)
+            if (field?.GetAttributes().Any(mark => mark.AttributeClass?.Name is "AuthoredAttribute" or "InjectAttribute" or "SiblingAttribute") == true)
             {
                 context.ReportSuppression(Suppression.Create(NeverAssigned, diagnostic));
             }

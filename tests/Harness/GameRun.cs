@@ -13,8 +13,13 @@ public sealed class GameRun : IDisposable
     /// <summary>Set, it makes every run open a real window and save the pictures that the test asks for there.</summary>
     private static readonly string? PicturesFolder = Environment.GetEnvironmentVariable("BRAMBLEMANE_PICTURES");
 
+    private static readonly int FirstSeed = int.TryParse(Environment.GetEnvironmentVariable("BRAMBLEMANE_SEED"), out var seed) ? seed : 1;
+
     /// <summary>Some things wait until they have been seen.</summary>
     private const int StepsBetweenPictures = 20;
+
+    /// <summary>Enough game time to cross an area on foot.</summary>
+    private const float LongSeconds = 180;
 
     private static readonly DateTime Start = new(2026, 3, 14, 9, 0, 0, DateTimeKind.Utc);
 
@@ -77,14 +82,18 @@ public sealed class GameRun : IDisposable
     }
 
     /// <summary>Steps until <paramref name="holds"/>; after <paramref name="mostSeconds"/> of game time it fails.</summary>
-    public GameRun StepUntil(Func<bool> holds, float mostSeconds = 20, string what = "the condition")
+    public GameRun StepUntil(Func<bool> holds, float mostSeconds = 20, string what = "the condition") => Do(Verbs.Until(holds, what), mostSeconds);
+
+    /// <summary>Steps through one of the <see cref="Verbs"/>; after <paramref name="mostSeconds"/> of game time it fails.</summary>
+    public GameRun Do(IEnumerable<string> verb, float mostSeconds = 20)
     {
         var last = Clock.Step + (long)(mostSeconds * Clock.StepsPerSecond);
-        while (!holds())
+        foreach (var awaited in verb)
         {
             if (Clock.Step >= last)
             {
-                throw new TimeoutException($"After {mostSeconds} s {what} still does not hold. Errors: {string.Join("; ", Errors)}");
+                Picture("timeout");
+                throw new TimeoutException($"After {mostSeconds} s it is still waiting for {awaited}. Errors: {string.Join("; ", Errors)}");
             }
 
             Step();
@@ -93,21 +102,27 @@ public sealed class GameRun : IDisposable
         return this;
     }
 
-    /// <summary>Presses and releases the left button there, in logical units from the bottom left.</summary>
-    public GameRun Tap(Vector2 position)
-    {
-        Input.Post(new InputEvent.MouseMoved(position));
-        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, true));
-        Input.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
-        return Step(3);
-    }
+    public GameRun WaitForArea(string? area = null) => Do(Verbs.WaitForArea(area), LongSeconds);
 
-    /// <summary>Presses the button or the like that says so, as soon as it can be pressed.</summary>
-    public GameRun Tap(string text, float mostSeconds = 20)
-    {
-        StepUntil(() => Widget.FindPlace(text) is not null, mostSeconds, $"a button that says \"{text}\"");
-        return Tap(Widget.FindPlace(text)!.Value);
-    }
+    public GameRun GoTo(string name, float near = 2.5f) => Do(Verbs.GoTo(name, near), LongSeconds);
+
+    public GameRun GoTo(SceneObject thing, float near = 2.5f) => Do(Verbs.GoTo(thing, near), LongSeconds);
+
+    public GameRun TalkTo(string name) => Do(Verbs.TalkTo(name), LongSeconds);
+
+    public GameRun TalkTo(SceneObject thing) => Do(Verbs.TalkTo(thing), LongSeconds);
+
+    public GameRun Answer(LocalizationEnum key) => Do(Verbs.Answer(key));
+
+    /// <summary>Presses and releases the left button there, in logical units from the bottom left.</summary>
+    public GameRun Tap(Vector2 position) => Do(Verbs.Tap(position));
+
+    /// <summary>Presses the widget that says so or is called so, as soon as it can be pressed.</summary>
+    public GameRun Tap(string text, float mostSeconds = 20) => Do(Verbs.Tap(text), mostSeconds);
+
+    public GameRun Tap(LocalizationEnum key, float mostSeconds = 20) => Do(Verbs.Tap(key), mostSeconds);
+
+    public GameRun TapOn(SceneObject thing, float height = 1) => Do(Verbs.TapOn(thing, height));
 
     /// <summary>Presses the left button there and keeps it down.</summary>
     public GameRun Hold(Vector2 position)
@@ -197,10 +212,20 @@ public sealed class GameRun : IDisposable
             ProfileFolder = ownFolder ?? options.ProfileFolder,
             TestStart = options.TestStart ?? Start,
         };
+        options = options with { Seed = options.Seed ?? NextSeed(options.ProfileFolder) };
         var server = game is EmptyGame || options.ServerUrl.Length > 0 ? null : StartServer(options);
         var host = GameHost.Start(game, options with { ServerUrl = server?.Url ?? options.ServerUrl })
             ?? throw new InvalidOperationException($"The profile in {options.ProfileFolder} is in use.");
         return new GameRun(host, server, ownFolder);
+    }
+
+    /// <summary>A second start of a profile has other luck than the first, or no test could tell what was kept from what came again.</summary>
+    private static int NextSeed(string profileFolder)
+    {
+        var counter = Path.Combine(Directory.CreateDirectory(profileFolder).FullName, "starts");
+        File.AppendAllText(counter, ".");
+        Console.WriteLine($"BRAMBLEMANE_SEED={FirstSeed} plays this again.");
+        return unchecked((FirstSeed * 1000) + (int)new FileInfo(counter).Length);
     }
 
     /// <summary>It lives by the clock of the run, so that both agree on the date.</summary>

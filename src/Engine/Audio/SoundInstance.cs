@@ -17,7 +17,7 @@ public sealed class SoundInstance
     internal SoundInstance(SoundEvent soundEvent)
     {
         _event = soundEvent;
-        _pitch = soundEvent.Pitch.Pick(Random.Shared);
+        _pitch = soundEvent.Pitch.Pick(Chance.Source);
     }
 
     /// <summary>False when it was released and has ended; nothing can be done with it then.</summary>

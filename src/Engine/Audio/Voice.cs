@@ -6,7 +6,7 @@ internal sealed class Voice(SoundRecording recording, float speed)
     /// <summary>A short sound that is not ready by then would only confuse.</summary>
     private const float LongestDelay = 0.25f;
 
-    private readonly int _variant = Random.Shared.Next(recording.Variants);
+    private readonly int _variant = Chance.Source.Next(recording.Variants);
     private readonly double _length = recording.Duration * Wave.Rate;
     private short[]? _samples;
     private double _place;

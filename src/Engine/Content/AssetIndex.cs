@@ -3,7 +3,7 @@ namespace Bramblemane.Engine;
 /// <summary>
 /// All entries of a content folder as linked objects. Each file maps entry names to their fields; <c>is</c> names the
 /// class, <c>extends</c> another entry to start from, the file's <c>every</c> what all its entries share, and an entry
-/// whose name begins with "_" exists only to be extended.
+/// whose name begins with "_" exists only to be extended. An entry that says <c>addsTo</c> becomes part of the one it names.
 /// </summary>
 public sealed class AssetIndex
 {
@@ -89,6 +89,7 @@ public sealed class AssetIndex
                 }
             }
 
+            check.ApplyFieldRules(asset);
             asset.Check(check);
         }
 

@@ -10,7 +10,7 @@ public sealed class ContentMember
     private readonly FieldInfo? _field;
     private readonly PropertyInfo? _property;
 
-    private ContentMember(MemberInfo member)
+    internal ContentMember(MemberInfo member)
     {
         _field = member as FieldInfo;
         _property = member as PropertyInfo;
@@ -20,6 +20,7 @@ public sealed class ContentMember
         IsIdentity = member.IsDefined(typeof(IdentityAttribute));
         IsAcyclic = member.IsDefined(typeof(AcyclicAttribute));
         IdOf = member.GetCustomAttribute<IdOfAttribute>()?.Type;
+        Rule = member.GetCustomAttribute<FieldRuleAttribute>();
     }
 
     public string Name { get; }
@@ -36,6 +37,8 @@ public sealed class ContentMember
 
     /// <summary>The kind of entry whose saved id the member keeps.</summary>
     public Type? IdOf { get; }
+
+    public FieldRuleAttribute? Rule { get; }
 
     /// <summary>The members of a class and of its bases, the base's first, each in written order.</summary>
     public static IReadOnlyList<ContentMember> Of(Type type) => Known.GetOrAdd(type, static type => [.. Collect(type)]);
@@ -58,6 +61,9 @@ public sealed class ContentMember
         where T : Attribute => Info.IsDefined(typeof(T));
 
     public object? Get(object owner) => _field is null ? _property!.GetValue(owner) : _field.GetValue(owner);
+
+    /// <summary>For a member marked <see cref="SiblingAttribute"/>: the component that it asks for.</summary>
+    internal Component? FindOn(Component owner) => owner.SceneObject.Components.FirstOrDefault(other => other != owner && Type.IsInstanceOfType(other));
 
     public void Set(object owner, object? value)
     {

@@ -66,7 +66,7 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
 
         foreach (var member in ContentMember.Of(type))
         {
-            if (member.IsRequired && member.Get(target) is null or "")
+            if (member.IsRequired && member.Get(target) is null or "" or ICollection { Count: 0 })
             {
                 Problem(map, member.Name, "is required");
             }

@@ -47,4 +47,34 @@ public sealed class ContentCheck(ICollection<ContentProblem> problems, DataAsset
             Problem(field, message);
         }
     }
+
+    internal void Add(ContentProblem problem) => problems.Add(problem);
+
+    /// <summary>Applies the field rules of all components below <paramref name="root"/>, and sees that each has its siblings.</summary>
+    internal void ApplyFieldRules(SceneObject root, string prefix)
+    {
+        foreach (var component in root.Descend().SelectMany(sceneObject => sceneObject.Components))
+        {
+            var way = $"{prefix}{WayTo(component.Transform, root)}{component.GetType().Name}";
+            ApplyFieldRules(component, way + ".");
+            foreach (var sibling in ComponentClass.Of(component).Siblings.Where(sibling => sibling.FindOn(component) is null))
+            {
+                Problem(way, $"needs a {sibling.Type.Name} on the same object");
+            }
+        }
+    }
+
+    internal void ApplyFieldRules(object owner, string prefix = "")
+    {
+        foreach (var member in ContentMember.Of(owner.GetType()))
+        {
+            if (member.Rule is { } rule && member.Get(owner) is { } value && rule.FindProblem(value) is { } problem)
+            {
+                Problem(prefix + member.Name, problem);
+            }
+        }
+    }
+
+    private static string WayTo(Transform below, SceneObject root) =>
+        below == root.Transform ? "" : $"{WayTo(below.Parent!, root)}children.{below.SceneObject.Name}.";
 }

@@ -20,8 +20,9 @@ public sealed class SceneLayout : DataAsset
 
     protected internal override void Check(ContentCheck check)
     {
-        foreach (var built in Build(problem => check.Problem(problem.Field, problem.Message)))
+        foreach (var built in Build(check.Add))
         {
+            check.ApplyFieldRules(built, $"objects.{built.Name}.");
             Lifecycle.DestroyNow(built);
         }
     }

@@ -30,8 +30,12 @@ public sealed class Template : DataAsset, IReadsContent
     {
     }
 
-    protected internal override void Check(ContentCheck check) =>
-        Lifecycle.DestroyNow(BuildPattern(problem => check.Problem(problem.Field, problem.Message)));
+    protected internal override void Check(ContentCheck check)
+    {
+        var built = BuildPattern(check.Add);
+        check.ApplyFieldRules(built, "");
+        Lifecycle.DestroyNow(built);
+    }
 
     private static SceneObject Place(SceneObject made, Transform? parent, bool keepWorld)
     {

@@ -55,12 +55,14 @@ public sealed class GameHost : IDisposable
             Clock.FollowSteps(start, options.TestUtcOffset);
         }
 
+        Chance.BeginRun(options.Seed);
         EngineLog.BeginRun();
         Input.BeginRun();
         Tweens.BeginRun();
         AnimationSystem.BeginRun();
         CameraBrain.BeginRun();
         var host = _current = new GameHost(game, options);
+        EngineLog.Information($"Seed {Chance.Seed}");
         Preferences.Load();
 
         // Opening a window and reading the content take equally long: both happen at once.

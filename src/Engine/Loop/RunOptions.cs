@@ -18,6 +18,9 @@ public sealed record RunOptions
     /// <summary>Lets time follow the steps from this moment on, for tests.</summary>
     public DateTime? TestStart { get; init; }
 
+    /// <summary>Of <see cref="Chance"/>; without one, every run has its own.</summary>
+    public int? Seed { get; init; }
+
     public TimeSpan TestUtcOffset { get; init; }
 
     public (int Width, int Height) WindowSize { get; init; } = (1280, 720);

@@ -8,6 +8,7 @@ public abstract class Component : Living
 {
     private SceneObject? _sceneObject;
     private bool _enabled = true;
+    private List<IDisposable>? _ownedWhileEnabled;
 
     internal ComponentStage Stage { get; set; }
 
@@ -85,6 +86,19 @@ public abstract class Component : Living
 
     public void StopRoutines() => Routines.StopAllOf(this);
 
+    /// <summary>Ends <paramref name="belonging"/> when this is next disabled, or at once if it is not enabled now.</summary>
+    public void OwnWhileEnabled(IDisposable belonging)
+    {
+        if (Stage == ComponentStage.Enabled)
+        {
+            (_ownedWhileEnabled ??= []).Add(belonging);
+        }
+        else
+        {
+            belonging.Dispose();
+        }
+    }
+
     public void Destroy() => Lifecycle.Doom(this);
 
     public T? Get<T>()
@@ -94,6 +108,13 @@ public abstract class Component : Living
         _sceneObject is null ? GetType().Name : $"{GetType().Name} on {_sceneObject.Path}";
 
     internal void PlaceOn(SceneObject sceneObject) => _sceneObject = sceneObject;
+
+    internal void ReleaseOwnedWhileEnabled()
+    {
+        var owned = _ownedWhileEnabled;
+        _ownedWhileEnabled = null;
+        owned?.ForEach(belonging => Guard.Run(this, belonging.Dispose));
+    }
 }
 
 internal enum ComponentStage

@@ -14,6 +14,7 @@ internal sealed class ComponentClass
         Steps = Overrides(type, nameof(Component.OnStep));
         LateSteps = Overrides(type, nameof(Component.OnLateStep));
         FixedSteps = Overrides(type, nameof(Component.OnFixedStep));
+        Siblings = [.. FindSiblings(type)];
     }
 
     public int Order { get; }
@@ -24,7 +25,16 @@ internal sealed class ComponentClass
 
     public bool FixedSteps { get; }
 
+    public ContentMember[] Siblings { get; }
+
     public static ComponentClass Of(Component component) => Known.GetOrAdd(component.GetType(), static type => new(type));
+
+    private static IEnumerable<ContentMember> FindSiblings(Type? type) => type is null
+        ? []
+        : type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            .Where(member => member.IsDefined(typeof(SiblingAttribute)))
+            .Select(member => new ContentMember(member))
+            .Concat(FindSiblings(type.BaseType));
 
     private static bool Overrides(Type type, string hook) =>
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType

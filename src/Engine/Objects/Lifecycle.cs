@@ -153,6 +153,16 @@ internal static class Lifecycle
         }
 
         component.Stage = ComponentStage.Woken;
+        foreach (var sibling in ComponentClass.Of(component).Siblings)
+        {
+            var found = sibling.FindOn(component);
+            sibling.Set(component, found);
+            if (found is null)
+            {
+                EngineLog.Error($"A {sibling.Type.Name} is needed on the same object.", component);
+            }
+        }
+
         Guard.Run(component, component.OnWake);
     }
 
@@ -191,6 +201,7 @@ internal static class Lifecycle
         LateSteps.Remove(component, order);
         FixedSteps.Remove(component, order);
         Guard.Run(component, component.OnDisable);
+        component.ReleaseOwnedWhileEnabled();
     }
 
     private static void End(List<Component> components)

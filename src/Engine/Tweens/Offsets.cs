@@ -22,13 +22,13 @@ internal sealed class Offsets(Vector3[] throws)
     public static Offsets Shake(Vector3 strength, float seconds, int vibrato, float randomness, bool fadeOut)
     {
         var throws = new Vector3[Count(seconds, vibrato)];
-        var angle = Random.Shared.NextSingle() * 360;
+        var angle = Chance.Source.NextSingle() * 360;
         for (var index = 0; index < throws.Length - 1; index++)
         {
-            angle += 180 + ((Random.Shared.NextSingle() * 2 - 1) * randomness);
+            angle += 180 + ((Chance.Source.NextSingle() * 2 - 1) * randomness);
             var (sine, cosine) = MathF.SinCos(angle * Turn.ToRadians);
             var left = fadeOut ? 1 - (index / (throws.Length - 1f)) : 1;
-            var depth = (Random.Shared.NextSingle() * 2 - 1) * MathF.Min(1, randomness / 90);
+            var depth = (Chance.Source.NextSingle() * 2 - 1) * MathF.Min(1, randomness / 90);
             throws[index] = strength * new Vector3(cosine, sine, depth) * left;
         }
 

@@ -43,20 +43,13 @@ public sealed class MyStable : Component
 
     protected override void OnEnable()
     {
-        EventManager<Homestead.ResetHomesteadAnimals>.Subscribe(OnResetHomesteadAnimals);
-        EventManager<Homestead.ToggleDecorate>.Subscribe(OnToggleDecorate);
-        EventManager<Horse.FoalDevelopmentEvent>.Subscribe(OnFoalDevelopment);
-        EventManager<Horse.SetActiveEvent>.Subscribe(OnHorseSetActive);
+        this.ListenWhileEnabled<Homestead.ResetHomesteadAnimals>(OnResetHomesteadAnimals);
+        this.ListenWhileEnabled<Homestead.ToggleDecorate>(OnToggleDecorate);
+        this.ListenWhileEnabled<Horse.FoalDevelopmentEvent>(OnFoalDevelopment);
+        this.ListenWhileEnabled<Horse.SetActiveEvent>(OnHorseSetActive);
     }
 
-    protected override void OnDisable()
-    {
-        StopRoutines();
-        EventManager<Homestead.ResetHomesteadAnimals>.Unsubscribe(OnResetHomesteadAnimals);
-        EventManager<Homestead.ToggleDecorate>.Unsubscribe(OnToggleDecorate);
-        EventManager<Horse.FoalDevelopmentEvent>.Unsubscribe(OnFoalDevelopment);
-        EventManager<Horse.SetActiveEvent>.Unsubscribe(OnHorseSetActive);
-    }
+    protected override void OnDisable() => StopRoutines();
 
     protected override void OnStart() => StartRoutine(CoPlaceFirstHorses());
 
@@ -169,7 +162,7 @@ public sealed class MyStable : Component
 
         var position = _horsePositions.TryGetValue(entry, out var previous) ? previous : FindRandomSpawnPos(entry);
         var horse = _horseFactoryManager.CreateTameHorse(
-            _horseManager.GenerateHorseDataInstance(entry), position, Turn.Yaw(Random.Shared.NextSingle() * 360));
+            _horseManager.GenerateHorseDataInstance(entry), position, Turn.Yaw(Chance.Source.NextSingle() * 360));
         horse.FSM.SetState(HorseFSM.AIStates.TameGracing);
         if (Horses.IsActive(entry))
         {
@@ -186,16 +179,16 @@ public sealed class MyStable : Component
     /// <summary>Somewhere in one of the grazing areas; the main horse and the newest stay near the player.</summary>
     private Vector3 FindRandomSpawnPos(HorseEntry entry)
     {
-        var area = Random.Shared.GetItems(_boxBoundsList, 1)[0].Bounds;
+        var area = Chance.Source.GetItems(_boxBoundsList, 1)[0].Bounds;
         var place = entry == Horses.Active || entry == Horses.Latest
             ? Bounds.Around(_gameLevel.Player!.Transform.Position, new Vector3(NearPlayer))
             : area;
         for (var attempt = 0; attempt < MostTries; attempt++)
         {
             var candidate = new Vector3(
-                float.Lerp(place.Min.X, place.Max.X, Random.Shared.NextSingle()),
+                float.Lerp(place.Min.X, place.Max.X, Chance.Source.NextSingle()),
                 area.Center.Y,
-                float.Lerp(place.Min.Z, place.Max.Z, Random.Shared.NextSingle()));
+                float.Lerp(place.Min.Z, place.Max.Z, Chance.Source.NextSingle()));
             if (Navigation.TryFindNearest(candidate, 1, out var found) && MathF.Abs(found.Y - area.Center.Y) < 1 && HasRoom(found))
             {
                 return found;

@@ -9,10 +9,12 @@ public sealed class DialogueManager : Component, IInjectable
 
     [Required]
     [Authored]
+    [Opens<QuestionWindow>]
     private WindowHandle? _question;
 
     [Required]
     [Authored]
+    [Opens<LoadingSpinnerWindow>]
     private WindowHandle? _loadingSpinner;
 
     [Required]

@@ -31,7 +31,7 @@ public sealed class Quest2CounterTaskAsset : Quest2BaseTaskAsset
     {
         if (ClearOnReset && _value is not null)
         {
-            _parameters.Get?.ClearValue(_value);
+            _parameters.Required.ClearValue(_value);
         }
     }
 
@@ -49,6 +49,6 @@ public sealed class Quest2CounterTaskAsset : Quest2BaseTaskAsset
             return 0;
         }
 
-        return _parameters.Get?.GetValueOrDefault(parameter) ?? parameter.DefaultValue;
+        return _parameters.Required.GetValueOrDefault(parameter);
     }
 }

@@ -154,20 +154,15 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Build();
         this.Inject();
 
-        EventManager<Player.ChangedEvent>.Subscribe(OnPlayerChangedEvent);
-        EventManager<Horse.SetActiveEvent>.Subscribe(OnHorseSetActiveEvent);
-        EventManager<Horse.InteractionEvent>.Subscribe(OnHorseInteractionEvent);
-        EventManager<Companion.ChangedEvent>.Subscribe(OnCompanionChangedEvent);
-        EventManager<Scenes.ChangedEvent>.Subscribe(OnScenesChangedEvent);
+        this.Listen<Player.ChangedEvent>(OnPlayerChangedEvent);
+        this.Listen<Horse.SetActiveEvent>(OnHorseSetActiveEvent);
+        this.Listen<Horse.InteractionEvent>(OnHorseInteractionEvent);
+        this.Listen<Companion.ChangedEvent>(OnCompanionChangedEvent);
+        this.Listen<Scenes.ChangedEvent>(OnScenesChangedEvent);
     }
 
     protected override void OnDestroy()
     {
-        EventManager<Player.ChangedEvent>.Unsubscribe(OnPlayerChangedEvent);
-        EventManager<Horse.SetActiveEvent>.Unsubscribe(OnHorseSetActiveEvent);
-        EventManager<Horse.InteractionEvent>.Unsubscribe(OnHorseInteractionEvent);
-        EventManager<Companion.ChangedEvent>.Unsubscribe(OnCompanionChangedEvent);
-        EventManager<Scenes.ChangedEvent>.Unsubscribe(OnScenesChangedEvent);
         Instance = null;
         base.OnDestroy();
     }

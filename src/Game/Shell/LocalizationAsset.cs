@@ -24,32 +24,33 @@ public sealed partial class LocalizationAsset : DataAsset
 
     protected override void Check(ContentCheck check)
     {
+        var tables = Assets.AllOf<LocalizationAsset>().ToLookup(table => table.LanguageCode);
+        var complete = tables.Where(language => language.Any(table => table.IsLanguageComplete)).ToArray();
         foreach (var (key, text) in Texts)
         {
-            check.Require(Enum.IsDefined(typeof(LocalizationEnum), key), nameof(Texts), $"{key} has no English text");
-            check.Require(text.Length > 0, nameof(Texts), $"{key} is empty");
+            var field = $"texts.{key}";
+            check.Require(Enum.IsDefined(typeof(LocalizationEnum), key), field, $"{key} has no English text");
+            check.Require(text.Length > 0, field, $"{key} is empty");
+            if (FindTable(tables[LanguageCode], key) is { } first && first != this)
+            {
+                check.Problem(field, $"is written a second time, first in {first.Source.File}");
+            }
+
             if (LanguageCode == "en")
             {
-                RequireTranslations(check, key);
+                foreach (var language in complete.Where(language => FindTable(language, key) is null))
+                {
+                    check.Problem(field, $"is missing in the language \"{language.Key}\"");
+                }
             }
-            else if (FindEnglish(key) is { } english)
+            else if (FindTable(tables["en"], key) is { } english)
             {
-                check.Require(MarksOf(text).SequenceEqual(MarksOf(english)), $"{nameof(Texts)}.{key}", "has other places to fill, links or pictures than in English");
+                check.Require(MarksOf(text).SequenceEqual(MarksOf(english.Texts[key])), field, "has other places to fill, links or pictures than in English");
             }
         }
     }
 
-    private static void RequireTranslations(ContentCheck check, string key)
-    {
-        var tables = Assets.AllOf<LocalizationAsset>().ToArray();
-        foreach (var language in tables.Where(table => table.IsLanguageComplete).Select(table => table.LanguageCode).Distinct())
-        {
-            check.Require(
-                tables.Any(table => table.LanguageCode == language && table.Texts.ContainsKey(key)),
-                $"{nameof(Texts)}.{key}",
-                $"is missing in the language \"{language}\"");
-        }
-    }
+    private static LocalizationAsset? FindTable(IEnumerable<LocalizationAsset> tables, string key) => tables.FirstOrDefault(table => table.Texts.ContainsKey(key));
 
     private static IEnumerable<string> MarksOf(string text) => Mark().Matches(text).Select(mark => mark.Value).Distinct().Order();
 

@@ -43,7 +43,7 @@ public sealed class PushNotificationManager : Component, IInjectable
     {
         this.Inject();
         _letterbox = new Letterbox();
-        EventManager<IAP.ClaimedDailyCurrency>.Subscribe(OnClaimedDailyCurrency);
+        this.Listen<IAP.ClaimedDailyCurrency>(OnClaimedDailyCurrency);
     }
 
     /// <summary>Part of every start: what the player was to be told while away counts anew from now.</summary>
@@ -66,7 +66,7 @@ public sealed class PushNotificationManager : Component, IInjectable
             return null;
         }
 
-        var letter = new LocalNotification(channel.ChannelId, id > 0 ? id : Random.Shared.Next(1, int.MaxValue), title, text, fireTime);
+        var letter = new LocalNotification(channel.ChannelId, id > 0 ? id : Chance.Source.Next(1, int.MaxValue), title, text, fireTime);
         _letterbox.Schedule(letter);
         return letter;
     }
@@ -98,8 +98,6 @@ public sealed class PushNotificationManager : Component, IInjectable
         }
     }
 
-    protected override void OnDestroy() => EventManager<IAP.ClaimedDailyCurrency>.Unsubscribe(OnClaimedDailyCurrency);
-
     private bool Deliver()
     {
         var hasArrived = _letterbox.Deliver(Clock.LocalNow, letter => Settings.GetChannel(letter.ChannelId) is { } channel && IsChannelEnabled(channel));
@@ -113,7 +111,7 @@ public sealed class PushNotificationManager : Component, IInjectable
 
     private void Setup7DayReminder()
     {
-        var text = Settings.ComeBackTexts[Random.Shared.Next(Settings.ComeBackTexts.Length)];
+        var text = Settings.ComeBackTexts[Chance.Source.Next(Settings.ComeBackTexts.Length)];
         var day = Clock.LocalNow.Date.AddDays(Settings.ComeBackMessageInDays);
         Replace(Settings.ChannelReminder, Settings.ComeBackTitle!, text, day.AddHours(Settings.ComeBackMessageAtHour));
     }

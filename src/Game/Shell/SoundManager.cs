@@ -21,7 +21,7 @@ public sealed class SoundManager : Component, IInjectable
         // Whoever has turned the sound off must not hear any before the settings are known.
         SetVolume(Channel.Music, 0);
         SetVolume(Channel.Sounds, 0);
-        EventManager<Game.UserLoaded>.Subscribe(OnUserLoaded);
+        this.Listen<Game.UserLoaded>(OnUserLoaded);
     }
 
     /// <summary>Heard at once, and forgotten unless <see cref="ApplyVolume"/> follows.</summary>
@@ -46,8 +46,6 @@ public sealed class SoundManager : Component, IInjectable
         Settings.SetMusicVolume(Sounds.GetVolume(SoundGroup.Music));
         Settings.SetSoundsVolume(Sounds.GetVolume(SoundGroup.Effects));
     }
-
-    protected override void OnDestroy() => EventManager<Game.UserLoaded>.Unsubscribe(OnUserLoaded);
 
     private void OnUserLoaded(Game.UserLoaded loaded)
     {

@@ -180,7 +180,7 @@ public sealed class CompanionsController(CompanionsModel model, DataMonitor moni
         Model.Companions.Add(entry.Data);
         Model.Latest = entry.Id;
         Entries.Add(entry);
-        _companionManager.Get!.SyncCompanionSkillLevelWithHarmony(entry);
+        _companionManager.Required.SyncCompanionSkillLevelWithHarmony(entry);
         monitor.SetChanged();
         Report(AnalyticsConstants.Events.AnimalAction.Added, entry, asset);
         InternalOnCompanionsChanged?.Invoke(true, entry);
@@ -195,7 +195,7 @@ public sealed class CompanionsController(CompanionsModel model, DataMonitor moni
             return;
         }
 
-        Report(AnalyticsConstants.Events.AnimalAction.Removed, companion, _assetManager.Get!.GetById(companion.AssetId));
+        Report(AnalyticsConstants.Events.AnimalAction.Removed, companion, _assetManager.Required.GetById(companion.AssetId));
         Model.Companions.Remove(companion.Data);
         Model.NewCompanions.Remove(companion.Id);
         monitor.SetChanged();
@@ -255,6 +255,6 @@ public sealed class CompanionsController(CompanionsModel model, DataMonitor moni
     private void Report(string name, CompanionEntry companion, AssetDBEntryAsset? asset)
     {
         var breedId = companion.CompanionModel.BreedId;
-        OwnedAnimals.Report(name, "Companion", breedId, _companionManager.Get!.GetBreedBy(breedId), GetFriendshipLevelAndPercent(companion.Id).Level, asset);
+        OwnedAnimals.Report(name, "Companion", breedId, _companionManager.Required.GetBreedBy(breedId), GetFriendshipLevelAndPercent(companion.Id).Level, asset);
     }
 }

@@ -170,7 +170,7 @@ public sealed class HorseCustomizationController : HorseCustomizationView
             return false;
         }
 
-        var item = _assetManager.Get!.GetById(slot.Id);
+        var item = _assetManager.Required.GetById(slot.Id);
         slot.Id = "";
         applyToHorse?.ClearTag(bodyPart);
         applyToHorse2?.ClearTag(bodyPart);
@@ -201,7 +201,7 @@ public sealed class HorseCustomizationController : HorseCustomizationView
     {
         foreach (var (bodyPart, slot) in Worn(horse))
         {
-            display.SetItem(_assetManager.Get!.GetById(slot.Id)!, bodyPart);
+            display.SetItem(_assetManager.Required.GetById(slot.Id)!, bodyPart);
         }
     }
 

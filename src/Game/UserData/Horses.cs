@@ -177,7 +177,7 @@ public sealed class HorsesController(HorsesModel model, DataMonitor monitor) : H
     {
         var entry = Enter(horseModel, asset, source, null);
         Model.Latest = entry.Id;
-        _horseManager.Get!.SyncHorseSkillLevelWithHarmony(entry);
+        _horseManager.Required.SyncHorseSkillLevelWithHarmony(entry);
         monitor.SetChanged();
         Report(AnalyticsConstants.Events.AnimalAction.Added, entry, GetFriendshipLevelAndPercent(entry).Level, asset);
         InternalOnHorsesChanged?.Invoke(true, entry);
@@ -215,7 +215,7 @@ public sealed class HorsesController(HorsesModel model, DataMonitor monitor) : H
         Model.Horses.Remove(horse.Data);
         Model.Breds.RemoveAll(bred => bred.Id == horse.Id);
         monitor.SetChanged();
-        Report(AnalyticsConstants.Events.AnimalAction.Removed, horse, GetFriendshipLevelAndPercent(horse).Level, _assetManager.Get!.GetById(horse.AssetId));
+        Report(AnalyticsConstants.Events.AnimalAction.Removed, horse, GetFriendshipLevelAndPercent(horse).Level, _assetManager.Required.GetById(horse.AssetId));
         InternalOnHorsesChanged?.Invoke(false, horse);
     }
 
@@ -278,7 +278,7 @@ public sealed class HorsesController(HorsesModel model, DataMonitor monitor) : H
             return;
         }
 
-        var multiplier = ignoreBoost ? 1 : _boostManager.Get!.FriendshipMultiplier;
+        var multiplier = ignoreBoost ? 1 : _boostManager.Required.FriendshipMultiplier;
         var added = (int)MathF.Round(multiplier * points);
         horse.Data.FriendshipPoints += added;
         monitor.SetChanged();
@@ -365,7 +365,7 @@ public sealed class HorsesController(HorsesModel model, DataMonitor monitor) : H
     }
 
     private void Report(string name, HorseEntry horse, int friendshipLevel, AssetDBEntryAsset? asset) =>
-        OwnedAnimals.Report(name, "Mount", horse.HorseModel.BreedId, _horseManager.Get!.GetBreedBy(horse.HorseModel.BreedId), friendshipLevel, asset);
+        OwnedAnimals.Report(name, "Mount", horse.HorseModel.BreedId, _horseManager.Required.GetBreedBy(horse.HorseModel.BreedId), friendshipLevel, asset);
 
     private static void ReportLevelUp(HorseEntry horse, int from, int to)
     {

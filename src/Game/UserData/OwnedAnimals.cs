@@ -30,7 +30,7 @@ public sealed class FriendshipTimeDictionary : SerializableDictionary<int, long>
 /// <summary>What horses and companions of the player have in common.</summary>
 internal static class OwnedAnimals
 {
-    public static int RandomPersonality() => Random.Shared.Next((int)PersonalityType.Positive, (int)PersonalityType.BonVivant + 1);
+    public static int RandomPersonality() => Chance.Source.Next((int)PersonalityType.Positive, (int)PersonalityType.BonVivant + 1);
 
     /// <summary>Hours and minutes between two moments; whole days are left out.</summary>
     public static string FormatWait(long untilTicks, long nowTicks) =>

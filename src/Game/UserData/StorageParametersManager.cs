@@ -68,14 +68,8 @@ public sealed class StorageParametersManager : Component, IInjectable
 
     protected override void OnEnable()
     {
-        EventManager<Scenes.ChangedEvent>.Subscribe(OnSceneChanged);
-        EventManager<Bramblemane.Game.Time.NewDayEvent>.Subscribe(OnNewDay);
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager<Scenes.ChangedEvent>.Unsubscribe(OnSceneChanged);
-        EventManager<Bramblemane.Game.Time.NewDayEvent>.Unsubscribe(OnNewDay);
+        this.ListenWhileEnabled<Scenes.ChangedEvent>(OnSceneChanged);
+        this.ListenWhileEnabled<Bramblemane.Game.Time.NewDayEvent>(OnNewDay);
     }
 
     private static bool Nothing<T>(out T? value)

@@ -14,7 +14,7 @@ public sealed class LevelMap : Component
     public void Open()
     {
         IsOpen = true;
-        _uiManager.Get?.OpenHUD(_levelMapHUD!, HUD.State.LevelMap);
+        _uiManager.Required.OpenHUD(_levelMapHUD!, HUD.State.LevelMap);
         EventManager<LevelMapEvent>.Invoke(new(Open: true));
     }
 

@@ -54,8 +54,8 @@ public static class NavMeshUtils
         const float LowerEdge = 0.5f;
         const float LeftEdge = 0.2f;
         const float Highest = 0.8f;
-        var side = Random.Shared.NextSingle();
-        var along = Random.Shared.NextSingle();
+        var side = Chance.Source.NextSingle();
+        var along = Chance.Source.NextSingle();
         return side > LowerEdge ? new Vector3(along, -marginFromViewPort, FarAway)
             : side > LeftEdge ? new Vector3(-marginFromViewPort, along * Highest, FarAway)
             : new Vector3(1 + marginFromViewPort, along * Highest, FarAway);

@@ -9,20 +9,16 @@ public sealed class OverWorldMapCameraController : Component
     [Authored]
     private HUDHandle? _mapHud;
 
-    protected override void OnWake() => EventManager<Scenes.OverworldMapChangedEvent>.Subscribe(OnOverworldMapChangedEvent);
+    protected override void OnWake() => this.Listen<Scenes.OverworldMapChangedEvent>(OnOverworldMapChangedEvent);
 
-    protected override void OnDestroy()
-    {
-        EventManager<Scenes.OverworldMapChangedEvent>.Unsubscribe(OnOverworldMapChangedEvent);
-        _uiManager.Get.OrNone()?.CloseHUD(_mapHud!);
-    }
+    protected override void OnDestroy() => _uiManager.Get.OrNone()?.CloseHUD(_mapHud!);
 
     /// <summary>The scene starts before this news, which hides every HUD that is open by then.</summary>
     private void OnOverworldMapChangedEvent(Scenes.OverworldMapChangedEvent changed)
     {
         if (changed.Opened)
         {
-            _uiManager.Get?.OpenHUD(_mapHud!, HUD.State.OverworldMap);
+            _uiManager.Required.OpenHUD(_mapHud!, HUD.State.OverworldMap);
         }
     }
 }

@@ -38,7 +38,7 @@ public class FoalTests : PlayerTests
         Assert.False(hearts.ActiveSelf);
 
         Factory.ClaimFoal(() => claims++);
-        run.Step(40).Tap("That's it").Step(40).Tap("Yes").StepUntil(() => claims == 1).Step();
+        run.Step(40).Tap(LocalizationEnum.NAMING_CHOOSE).Step(40).Tap(LocalizationEnum.APP_YES).StepUntil(() => claims == 1).Step();
         Assert.NotEmpty(entry.Name);
         Assert.False(newborn.IsAlive());
 
@@ -106,6 +106,6 @@ public class FoalTests : PlayerTests
     private static string Describe(Horse horse) => $"{horse.HorseData.Data!.Entry!.Id} {horse.HorseData.Data.Breed.Name}: {DescribeLook(horse)}";
 
     private static GameRun EnterPaddock(RunOptions options) => GameRun.OfStart(options)
-        .StepUntil(() => SceneLoader.FindAll<Horse>().Any() && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60)
+        .WaitForArea()
         .Step(5);
 }

@@ -180,11 +180,11 @@ public class HorseTests
         other.NPCAgent.Activate();
         run.Step(30);
         Assert.Contains(SceneLoader.FindAll<Label>(), label => label.Text == "Do you want to set Nightjar as your main?");
-        run.Tap("No");
+        run.Tap(LocalizationEnum.APP_NO);
         Assert.Same(first, Rider.Horse.MountedHorse);
 
         other.NPCAgent.Activate();
-        run.Step(30).Tap("Yes");
+        run.Step(30).Tap(LocalizationEnum.APP_YES);
         Assert.Equal((other, other, "Nightjar"), (Rider.Horse.MountedHorse, GameLevel.Instance.ActiveHorse, Owner.Horses.Active!.Name));
     }
 }

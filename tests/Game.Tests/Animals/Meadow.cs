@@ -21,7 +21,7 @@ internal static class Meadow
     public static GameRun Begin(string area = "Wetfoot Meadow") => Begin(new RunOptions { SceneName = area });
 
     public static GameRun Begin(RunOptions options) => GameRun.OfStart(options)
-        .StepUntil(() => GameLevel.Instance?.ActiveHorse is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60)
+        .WaitForArea()
         .Step(5);
 
     public static SceneObject Villager(string name) => SceneLoader.FindAll<ActorBehaviour>().First(actor => actor.Actor!.Name == name).SceneObject;
@@ -31,9 +31,6 @@ internal static class Meadow
         var screen = Camera.Main!.WorldToScreen(place);
         return new Vector2(screen.X, screen.Y);
     }
-
-    public static GameRun TapOn(this GameRun run, SceneObject target, float height = 1) =>
-        run.Tap(OnScreen(target.Transform.Position + new Vector3(0, height, 0)));
 
     /// <summary>Genes stand in the order Ember (dominant), Ash, Clear Eye, Long Mane (dominant), Full Tail.</summary>
     public static HorseDataInstance NewHorse(string strand1 = "", string strand2 = "", string breed = "Lull Cob") =>

@@ -6,7 +6,7 @@ public class MyStableTests
     public void The_best_friends_stand_in_the_stable_and_return_to_their_places_after_decorating()
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Stable at Lastgate" });
-        run.StepUntil(() => GameLevel.Instance.OrNone()?.ActiveHorse is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: "the stable");
+        run.WaitForArea();
         var herd = Core.Get<HorseManager>()!;
         var horses = Core.Get<UserManager>()!.LocalUser.Horses;
         for (var count = 0; count < 9; count++)

@@ -65,7 +65,7 @@ public sealed class AgeWindowTests : IDisposable
     {
         Open<AgeSurveyWindow>("Age survey");
         Assert.Null(Widget.FindPlace("That's me"));
-        _run.Tap("Under 10").Tap("18 to 39").Tap("18 to 39").Picture("age survey").Tap("That's me");
+        _run.Tap(LocalizationEnum.SURVEY_CHILD).Tap("18 to 39").Tap("18 to 39").Picture("age survey").Tap(LocalizationEnum.SURVEY_DONE);
         Assert.Equal("18 to 39", _reported.Single(reported => reported.Name == "survey")["age"]);
     }
 

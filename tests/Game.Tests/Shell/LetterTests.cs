@@ -52,15 +52,15 @@ public class LetterTests : PlayerTests
 
         Assert.False(IsAskedAfterClaim(isOneTime: true));
         Assert.True(IsAskedAfterClaim(isOneTime: false));
-        run.Picture("allow letters").Tap("No");
+        run.Picture("allow letters").Tap(LocalizationEnum.APP_NO);
         Assert.False(letters.IsChannelEnabled(gems));
         Assert.True(IsAskedAfterClaim(isOneTime: false));
-        run.Tap("Yes");
+        run.Tap(LocalizationEnum.APP_YES);
         Assert.True(letters.IsChannelEnabled(gems));
         Assert.False(IsAskedAfterClaim(isOneTime: false));
 
         Clock.FollowSteps(Clock.UtcNow.Date.AddDays(1).AddHours(16));
-        run.Step(90).Tap("Letters").Step(30).Picture("letters");
+        run.Step(90).Tap(LocalizationEnum.MENU_LETTERS).Step(30).Picture("letters");
         Assert.True(MenuTests.Shows("Jericho left something on the step and denies it."));
         Assert.Equal(0, letters.UnreadCount);
 

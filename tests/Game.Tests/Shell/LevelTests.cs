@@ -114,7 +114,7 @@ public class LevelTests : PlayerTests
     public void An_area_receives_the_player_as_it_says_and_can_clear_its_stage()
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Stable at Lastgate" });
-        run.StepUntil(() => GameLevel.IsValid && !Core.Get<SceneManager>()!.IsSwitching);
+        run.WaitForArea();
         GameLevel.Instance!.TogglePlayerAndPets(false);
         Assert.Equal((false, false), WhoIsThere());
 

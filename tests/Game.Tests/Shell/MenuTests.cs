@@ -63,7 +63,7 @@ public class MenuTests : PlayerTests
     public void The_back_key_closes_what_is_open_before_it_asks_to_leave()
     {
         using var run = Begin(NewFolder());
-        run.Tap("Settings").Step(30).Press(Key.Escape).Step(10);
+        run.Tap(LocalizationEnum.HUD_SETTINGS).Step(30).Press(Key.Escape).Step(10);
         Assert.Null(Find<Window>());
 
         run.Press(Key.Escape).Step(30).Picture("exit");
@@ -86,7 +86,7 @@ public class MenuTests : PlayerTests
             Assert.Equal(isForced, Find<NewVersionAvailableWindow>() is not null);
         }
 
-        run.Tap("Get it");
+        run.Tap(LocalizationEnum.VERSION_GET);
         Assert.Single(_opened);
     }
 
@@ -95,14 +95,14 @@ public class MenuTests : PlayerTests
     {
         using var run = Begin(NewFolder());
         var sound = Core.Get<SoundManager>()!;
-        run.Tap("Settings").Step(30).Picture("settings").Tap("slider");
+        run.Tap(LocalizationEnum.HUD_SETTINGS).Step(30).Picture("settings").Tap("slider");
         Assert.Equal(0.5f, Sounds.GetVolume(SoundGroup.Music), 0.02f);
         Assert.Equal(1, sound.GetVolume(SoundManager.Channel.Music));
         run.Tap("close");
         Assert.Equal(0.5f, sound.GetVolume(SoundManager.Channel.Music), 0.02f);
 
         LegalAge.SetDateOfBirth(2018, 1, 1);
-        run.Tap("Settings").Step(30);
+        run.Tap(LocalizationEnum.HUD_SETTINGS).Step(30);
         Assert.Null(Widget.FindPlace("Write to us"));
     }
 
@@ -110,17 +110,17 @@ public class MenuTests : PlayerTests
     public void A_message_goes_out_when_it_is_whole_and_stays_when_it_cannot()
     {
         using var run = Begin(NewFolder());
-        run.Tap("Settings").Tap("Write to us").Step(30);
+        run.Tap(LocalizationEnum.HUD_SETTINGS).Tap(LocalizationEnum.SETTINGS_FEEDBACK).Step(30);
         var fields = Find<ReportIssueWindow>()!.SceneObject.GetAllInChildren<TextField>().ToArray();
         (fields[0].Text, fields[1].Text) = ("maud@stile.example", "  123456789 ");
-        run.Tap("Send").Step(30).Picture("report");
+        run.Tap(LocalizationEnum.REPORT_SEND).Step(30).Picture("report");
         Assert.Equal(2, Core.Get<UIManager>()!.NumWindowsOpen);
         Assert.NotEqual(fields[0].Label!.Color, fields[1].Label!.Color);
 
         fields[1].Text = "1234567890";
         run.Server.Faults.FailNext("ReportTicket");
-        run.Tap("Send").StepUntil(() => Shows("That didn't work")).Tap("OK");
-        run.Tap("Send").StepUntil(() => Shows("Thank you")).Step(30).Picture("thanks").Tap("OK");
+        run.Tap(LocalizationEnum.REPORT_SEND).StepUntil(() => Shows("That didn't work")).Tap(LocalizationEnum.APP_OK);
+        run.Tap(LocalizationEnum.REPORT_SEND).StepUntil(() => Shows("Thank you")).Step(30).Picture("thanks").Tap(LocalizationEnum.APP_OK);
         Assert.Null(Find<ReportIssueWindow>());
     }
 
@@ -157,17 +157,17 @@ public class MenuTests : PlayerTests
         Assert.Equal(before, currency.Hard);
 
         run.Server.Faults.FailNext("CollectKOVAAdCurrency");
-        run.Tap("Have a look");
+        run.Tap(LocalizationEnum.PROMO_LOOK);
         LookAway();
         LookAway();
         Assert.Equal(before, currency.Hard);
 
-        run.Tap("Have a look");
+        run.Tap(LocalizationEnum.PROMO_LOOK);
         LookAway();
         run.Picture("gems received");
         Assert.Equal((before + 5, 2), (currency.Hard, _opened.Count));
         Assert.True(Shows("5 gems are yours."));
-        run.Tap("OK");
+        run.Tap(LocalizationEnum.APP_OK);
         Assert.Null(Find<Window>());
 
         void LookAway()

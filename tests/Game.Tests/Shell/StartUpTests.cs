@@ -6,7 +6,7 @@ public class StartUpTests
     public void A_new_player_comes_from_the_first_picture_into_the_world_by_mouse_alone()
     {
         using var run = GameRun.OfStart();
-        TellAge(run).Tap("Bring it in").Tap("Ride out").Tap("Open the gate").StepUntil(() => IsIn("springfields"), what: "the first area");
+        TellAge(run).Tap(LocalizationEnum.GIFT_TAKE).Tap(LocalizationEnum.MENU_PLAY).Tap(LocalizationEnum.MENU_INFO_GO_ON).StepUntil(() => IsIn("springfields"), what: "the first area");
 
         Assert.Equal("springfields", GameLevel.Instance!.SceneInformation!.AnalyticsName);
         Assert.Equal("Bertrude", Core.Get<UserManager>()!.LocalUser.Companions.Befriended.Single().Name);
@@ -32,7 +32,7 @@ public class StartUpTests
         {
             run.StepUntil(() => Widget.FindPlace("Try again") is not null, what: "the question").Step(120).Picture("offline");
             Assert.Equal(Enumerable.Range(0, partsBefore + 1), parts);
-            run.Tap("Try again");
+            run.Tap(LocalizationEnum.OFFLINE_RETRY);
         }
 
         run.StepUntil(() => IsIn("first_menu"), what: "the menu");
@@ -89,5 +89,5 @@ public class StartUpTests
     private static GameRun TellAge(GameRun run) => run
         .StepUntil(() => SceneLoader.FindAll<AgeGateNewWindow>().Any(), what: "the age gate").Step(30)
         .Drag(new Vector2(430, 370), new Vector2(430, 560)).Drag(new Vector2(665, 370), new Vector2(665, 520)).Drag(new Vector2(905, 370), new Vector2(905, 700))
-        .Step(60).Tap("Go on");
+        .Step(60).Tap(LocalizationEnum.AGE_GO_ON);
 }

@@ -54,7 +54,7 @@ public sealed class DialogTests : PlayerTests
         var details = Open<ItemAndDescriptionWindow>("ItemAndDescriptionWindow");
         details.ShowBuyButton(() => bought.Add("apple"));
         details.ShowBuyButton(() => bought.Add("pear"));
-        run.Step(20).Tap("Buy");
+        run.Step(20).Tap(LocalizationEnum.WINDOW_BUY);
         Assert.Equal(["pear"], bought);
     }
 
@@ -67,11 +67,11 @@ public sealed class DialogTests : PlayerTests
         var naming = Open<NamingWindow>(handle);
         var given = "";
         naming.OnWindowClosed += _ => given = naming.FullName;
-        run.Step(40).Press(Key.Escape).Tap("That's it").Step(40).Tap("No").Tap("Surprise me").Step(60);
+        run.Step(40).Press(Key.Escape).Tap(LocalizationEnum.NAMING_CHOOSE).Step(40).Tap(LocalizationEnum.APP_NO).Tap(LocalizationEnum.NAMING_ROLL).Step(60);
         var chosen = naming.SceneObject.GetAllInChildren<TextSpinArea>().Select(drum => drum.Current).ToArray();
         Assert.Equal(("", drums), (given, chosen.Length));
 
-        run.Tap("That's it").Step(40).Tap("Yes");
+        run.Tap(LocalizationEnum.NAMING_CHOOSE).Step(40).Tap(LocalizationEnum.APP_YES);
         Assert.Matches(shape, given);
         Assert.Equal(string.Concat(chosen), given.Replace(" ", "", StringComparison.Ordinal));
         Assert.Equal((false, true), (naming.DidPressBack, Manager.IsScreenFree));

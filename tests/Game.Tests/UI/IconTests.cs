@@ -9,7 +9,7 @@ public sealed class IconTests
     public void A_picture_is_taken_once_for_each_subject_framing_and_size()
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Screens" });
-        run.StepUntil(() => GameLevel.IsValid && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: "the meadow");
+        run.WaitForArea();
         var hair = Assets.Get<AssetDBEntryAsset>("Top bun, red");
         Assert.Same(Icons.GetSprite(hair), Icons.GetSprite(hair));
         Assert.NotSame(Icons.GetSprite(hair), Icons.GetSpriteWithSize(hair, 64, 64));

@@ -89,10 +89,10 @@ public sealed class ScreenTests
         Assert.True(ring.Flashing);
 
         Manager.OpenWindow(Assets.Get<WindowHandle>("TextAndOkButtonWindow"));
-        run.Tap("OK").Step(40);
+        run.Tap(LocalizationEnum.APP_OK).Step(40);
         Assert.True(ring.Flashing);
 
-        run.Tap("Menu").Press(Key.Escape).Step(40);
+        run.Tap(LocalizationEnum.HUD_MENU).Press(Key.Escape).Step(40);
         Assert.True(Manager.IsScreenFree);
         Assert.False(ring.Flashing);
     }
@@ -102,7 +102,7 @@ public sealed class ScreenTests
     {
         using var run = Start();
         var world = Camera.Main!;
-        LookAt(run.Tap("Menu").Step(30), "en menu");
+        LookAt(run.Tap(LocalizationEnum.HUD_MENU).Step(30), "en menu");
         Assert.NotNull(Camera.Main!.Still);
         Assert.False(world.IsActiveAndEnabled);
 
@@ -112,7 +112,7 @@ public sealed class ScreenTests
 
         var close = Manager.GetWindow(Assets.Get<WindowHandle>("Game menu"))!.Transform.Find("window/header/close")!;
         var place = close.Position.X;
-        LookAt(run.Tap("Language").Tap("العربية").Step(20), "ar languages");
+        LookAt(run.Tap(LocalizationEnum.SETTINGS_LANGUAGE).Tap("العربية").Step(20), "ar languages");
         LookAt(run.Press(Key.Escape).Step(20), "ar menu");
         Assert.Equal(Display.Width - place, close.Position.X, 0.01f);
         Core.Get<LocalizationManager>()!.ChangeLanguage("de");
@@ -128,7 +128,7 @@ public sealed class ScreenTests
     {
         using var run = Start();
         var world = Camera.Main!;
-        run.Tap("Waxed coat").Step(30).Picture("tried on");
+        run.Tap(LocalizationEnum.ITEM_WAXED_COAT).Step(30).Picture("tried on");
         var preview = SceneLoader.FindAll<RTRawImageRenderer>().Single();
         var figure = preview.Camera.Subject!.SceneObject.GetInChildren<PlayerCustomization>()!.Transform;
         Assert.Equal("Waxed coat shape", figure.Find("model/shirt")!.Children.Single().SceneObject.Name);
@@ -227,7 +227,7 @@ public sealed class ScreenTests
     [Fact]
     public void Coins_fly_to_their_counter()
     {
-        using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery widgets" }).Step(30).Tap("Buy").Step(50).Picture("coins fly");
+        using var run = GameRun.OfGame(new RunOptions { SceneName = "gallery widgets" }).Step(30).Tap(LocalizationEnum.WINDOW_BUY).Step(50).Picture("coins fly");
         var coins = SceneLoader.FindAll<Image>().Where(image => image.SceneObject.Name == "Flying coin").ToArray();
         var counter = SceneLoader.FindAll<GalleryWidgets>().Single().Transform.Find("window/header/coins/icon")!;
         Assert.NotEmpty(coins);
@@ -236,7 +236,7 @@ public sealed class ScreenTests
     }
 
     private static GameRun Start() => GameRun.OfStart(new RunOptions { SceneName = "Screens" })
-        .StepUntil(() => GameLevel.IsValid && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: "the meadow")
+        .WaitForArea()
         .Step(60);
 
     private static void LookAt(GameRun run, string name)

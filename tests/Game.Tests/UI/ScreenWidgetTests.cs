@@ -301,7 +301,7 @@ public sealed class ScreenWidgetTests
             """));
         Assets.Use(index);
         Assert.Empty(index.CheckRules());
-        Core.Get<ObjectScreenshotterManager>()!.TemplateCamera = Assets.Find<Template>("icon camera");
+        Core.Get<ObjectScreenshotterManager>()!.TemplateCamera = Assets.Find<Template>("icon camera")!;
         var canvas = RectTransform.Create("canvas");
         canvas.Fill();
         canvas.SceneObject.Add<Canvas>();

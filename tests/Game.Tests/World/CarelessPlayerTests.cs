@@ -38,7 +38,7 @@ public class CarelessPlayerTests
     [Fact]
     public void The_bars_beside_the_picture_are_no_way_past_a_window()
     {
-        using var run = Begin().Tap("Menu").Step(30);
+        using var run = Begin().Tap(LocalizationEnum.HUD_MENU).Step(30);
         var before = Rider.Transform.Position;
 
         run.Drag(new Vector2(600, -60), new Vector2(600, 200), seconds: 1);

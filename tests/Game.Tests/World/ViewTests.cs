@@ -93,6 +93,6 @@ public class ViewTests
     }
 
     private static GameRun Begin(string area) => GameRun.OfStart(new RunOptions { SceneName = area })
-        .StepUntil(() => GameLevel.Instance.OrNone()?.Player is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: area)
+        .WaitForArea()
         .Step(30);
 }

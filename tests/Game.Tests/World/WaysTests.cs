@@ -9,7 +9,7 @@ public class WaysTests
     public void A_neighbour_turns_to_whoever_comes_near_and_has_two_answers()
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Wornstone" });
-        run.StepUntil(() => GameLevel.Instance.OrNone()?.Player is not null && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: "the village");
+        run.WaitForArea();
         var kit = SceneLoader.FindAll<ActorBehaviour>().First(actor => actor.Actor!.Name == "Kit").Transform;
         var player = GameLevel.Instance!.Player!;
         player.Controller.TeleportTo(kit.Position + new Vector3(2, 0, -2));
@@ -18,8 +18,8 @@ public class WaysTests
 
         player.NPCS.TalkToNPC(kit.SceneObject, canWalk: true);
         run.StepUntil(() => Widget.FindPlace("How many horses are there?") is not null, what: "a greeting").Step(30);
-        run.Tap("How many horses are there?").StepUntil(() => Widget.FindPlace("One more thing") is not null, what: "an answer").Step(30);
-        run.Tap("One more thing").StepUntil(() => Widget.FindPlace("Who's number one?") is not null, what: "the greeting again");
+        run.Tap(LocalizationEnum.KIT_ASK_2).StepUntil(() => Widget.FindPlace("One more thing") is not null, what: "an answer").Step(30);
+        run.Tap(LocalizationEnum.TALK_MORE).StepUntil(() => Widget.FindPlace("Who's number one?") is not null, what: "the greeting again");
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public class WaysTests
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = area });
         var scene = Assets.Get<SceneAsset>(area);
-        run.StepUntil(() => GameLevel.Instance.OrNone()?.SceneInformation == scene && !Core.Get<SceneManager>()!.IsSwitching, mostSeconds: 60, what: area);
+        run.WaitForArea();
 
         var arrivals = SceneLoader.FindAll<WorldPoint>().ToArray();
         var expected = Assets.AllOf<FlowGraph>()

@@ -79,9 +79,7 @@ public sealed partial class BackendManager : Component, IInjectable
 
     public void OnBindComplete() => this.Inject();
 
-    protected override void OnEnable() => EventManager<Game.UserLoaded>.Subscribe(OnUserLoaded);
-
-    protected override void OnDisable() => EventManager<Game.UserLoaded>.Unsubscribe(OnUserLoaded);
+    protected override void OnEnable() => this.ListenWhileEnabled<Game.UserLoaded>(OnUserLoaded);
 
     protected override void OnDestroy() => _connection?.Dispose();
 

@@ -9,7 +9,7 @@ public sealed class TaskContextualHorseProfile : ActorProfile
     /// <summary>How the picture of that horse is taken; null when there is no such horse.</summary>
     public BaseScreenshotterAsset? ScreenshotByTask(Quest2BaseTaskAsset task)
     {
-        var user = _userManager.Get!.LocalUser;
+        var user = _userManager.Required.LocalUser;
         if (!user.TaskHorses.HasTask(task))
         {
             Log.E("Task:", task, "have not been setup to be used with a contextual horse actor");
@@ -24,7 +24,7 @@ public sealed class TaskContextualHorseProfile : ActorProfile
 
         // A task remembers its horse after the player has let it go.
         return user.Horses.GetHorseBy(user.TaskHorses.GetHorseEntryIdBy(task)) is { } horse
-            ? _objectScreenshotterManager.Get!.GetCreateCachedBy(descriptor, horse)
+            ? _objectScreenshotterManager.Required.GetCreateCachedBy(descriptor, horse)
             : null;
     }
 

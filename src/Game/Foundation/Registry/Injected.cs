@@ -9,7 +9,11 @@ public sealed class Injected<T>
 {
     private readonly DependencyManager.ContainerType<T> _container = DependencyManager.Instance.GetContainerFor<T>();
 
+    /// <summary>For those who have something sensible to do without the manager, such as while a level goes.</summary>
     public T? Get => _container.Instance;
+
+    /// <summary>The usual way: without the manager it throws, instead of letting the caller do nothing without a word.</summary>
+    public T Required => _container.Instance ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this scene.");
 
     public static implicit operator T?(Injected<T> handle) => handle.Get;
 }

@@ -12,7 +12,7 @@ public sealed class AssetContainerMultipleAsset : DataAsset
 {
     public DataAsset[] DataAssets = [];
 
-    public DataAsset GetRandomValue() => DataAssets[Random.Shared.Next(DataAssets.Length)];
+    public DataAsset GetRandomValue() => DataAssets[Chance.Source.Next(DataAssets.Length)];
 
     protected override void Check(ContentCheck check) =>
         check.Require(DataAssets.Length > 0, nameof(DataAssets), "must not be empty");

@@ -12,7 +12,7 @@ public readonly record struct BetweenValues(float From, float To) : IParsable<Be
 
     public float Delta => To - From;
 
-    public float Random => From + (System.Random.Shared.NextSingle() * Delta);
+    public float Random => From + (Chance.Source.NextSingle() * Delta);
 
     public static BetweenValues Parse(string s, IFormatProvider? provider) =>
         TryParse(s, provider, out var range) ? range : throw new FormatException($"\"{s}\" is no range.");

@@ -34,7 +34,7 @@ public static partial class ExtensionsMethods
 
     /// <summary>Any element with equal chances, or none when there is none.</summary>
     public static T? GetRandomElement<T>(this IReadOnlyList<T>? list) =>
-        list is { Count: > 0 } ? list[Random.Shared.Next(list.Count)] : default;
+        list is { Count: > 0 } ? list[Chance.Source.Next(list.Count)] : default;
 
     public static T? GetRandomElement<T>(this IReadOnlyList<T>? list, params IEnumerable<T> excludedElements) =>
         (list ?? []).Where(element => !excludedElements.Contains(element)).ToArray().GetRandomElement();
@@ -59,7 +59,7 @@ public static partial class ExtensionsMethods
     }
 
     /// <summary>Changes the list itself.</summary>
-    public static void Shuffle<T>(this List<T> list) => Random.Shared.Shuffle(CollectionsMarshal.AsSpan(list));
+    public static void Shuffle<T>(this List<T> list) => Chance.Source.Shuffle(CollectionsMarshal.AsSpan(list));
 
     /// <summary>"SuperRare" as people read it: "Super Rare".</summary>
     public static string SplitCase(this string value) => Words().Replace(value, " $1").TrimStart(' ');

@@ -16,7 +16,7 @@ public static class VectorUtils
     {
         while (true)
         {
-            var point = (new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) * 2) - Vector3.One;
+            var point = (new Vector3(Chance.Source.NextSingle(), Chance.Source.NextSingle(), Chance.Source.NextSingle()) * 2) - Vector3.One;
             if (point.LengthSquared() <= 1)
             {
                 return point;

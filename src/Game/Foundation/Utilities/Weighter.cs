@@ -22,7 +22,7 @@ public static class Weighter
         }
 
         // The draw includes the total, which favours the first item by one point.
-        return Pick(weights, Random.Shared.Next(total + 1));
+        return Pick(weights, Chance.Source.Next(total + 1));
     }
 
     /// <summary>The index that <paramref name="draw"/>, a number from 0 up to the sum of all weights, falls to.</summary>

@@ -54,16 +54,9 @@ public sealed class ThirdPersonCameraController : CameraController
 
     protected override void OnEnable()
     {
-        EventManager<SkillChallenges.FarJumpEvent>.Subscribe(OnFarJump);
-        EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
-        EventManager<Player.ChangedMountEvent>.Subscribe(OnChangedMount);
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager<SkillChallenges.FarJumpEvent>.Unsubscribe(OnFarJump);
-        EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
-        EventManager<Player.ChangedMountEvent>.Unsubscribe(OnChangedMount);
+        this.ListenWhileEnabled<SkillChallenges.FarJumpEvent>(OnFarJump);
+        this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
+        this.ListenWhileEnabled<Player.ChangedMountEvent>(OnChangedMount);
     }
 
     protected override void OnStep()

@@ -40,7 +40,7 @@ public sealed class BackButtonToExitGame : Component
     protected override void OnStart()
     {
         this.Inject();
-        EventManager<UI.ScreenFreeEvent>.Subscribe(OnScreenFree);
+        this.Listen<UI.ScreenFreeEvent>(OnScreenFree);
     }
 
     protected override void OnStep()
@@ -50,8 +50,6 @@ public sealed class BackButtonToExitGame : Component
             AskToClose();
         }
     }
-
-    protected override void OnDestroy() => EventManager<UI.ScreenFreeEvent>.Unsubscribe(OnScreenFree);
 
     /// <summary>The press that asks must be over before there is a question that it could close.</summary>
     private IEnumerator<Wait?> CoAsk()

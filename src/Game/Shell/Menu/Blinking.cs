@@ -34,7 +34,7 @@ public sealed class Blinking : Component
             }
 
             eye.SetNumber(Lid, open);
-            yield return Wait.Seconds(_every.Pick(Random.Shared));
+            yield return Wait.Seconds(_every.Pick(Chance.Source));
         }
     }
 }

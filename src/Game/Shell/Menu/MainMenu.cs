@@ -48,6 +48,7 @@ public sealed class MainMenu : Component
 
     [Required]
     [Authored]
+    [Opens<NewsWindow>]
     private WindowHandle? _windowNews;
 
     [Required]
@@ -95,7 +96,7 @@ public sealed class MainMenu : Component
         _userManager.LocalUser.Settings.SetLastNewsIdSeen(latest.NewsId);
         _sequenceManager.Enqueue(SequenceOrderType.HUD_Notification, step =>
         {
-            var window = _uiManager.OpenWindow<NewsWindow>(_windowNews!, window => window?.SetupNewsItems(news));
+            var window = _uiManager.OpenWindow<NewsWindow>(_windowNews!, window => window.SetupNewsItems(news));
             window?.OnWindowClosed += _ => _sequenceManager.Finish(step);
         });
     }

@@ -21,6 +21,7 @@ public sealed class UpdatePrompt : Component
 
     [Required]
     [Authored]
+    [Opens<NewVersionAvailableWindow>]
     private WindowHandle? _windowNewVersionAvailable;
 
     public enum Need
@@ -51,7 +52,7 @@ public sealed class UpdatePrompt : Component
 
         _sequenceManager.Enqueue(SequenceOrderType.HUD_Notification, step =>
         {
-            var window = _uiManager.OpenWindow<NewVersionAvailableWindow>(_windowNewVersionAvailable!, window => window?.Setup(need == Need.Forced));
+            var window = _uiManager.OpenWindow<NewVersionAvailableWindow>(_windowNewVersionAvailable!, window => window.Setup(need == Need.Forced));
             window?.OnWindowClosed += _ => _sequenceManager.Finish(step);
         });
     }

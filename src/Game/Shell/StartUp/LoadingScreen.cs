@@ -26,10 +26,8 @@ public sealed class LoadingScreen : Component
     {
         _bar!.Value = LeastShown;
         _tip!.Text = _tips[Clock.UtcNow.Ticks / TicksPerTip % _tips.Length].Text;
-        EventManager<Scenes.LoadingPercentEvent>.Subscribe(OnLoadingPercentEvent);
+        this.ListenWhileEnabled<Scenes.LoadingPercentEvent>(OnLoadingPercentEvent);
     }
-
-    protected override void OnDisable() => EventManager<Scenes.LoadingPercentEvent>.Unsubscribe(OnLoadingPercentEvent);
 
     /// <summary>In real time: an area may be left while the game is paused.</summary>
     protected override void OnStep()

@@ -47,10 +47,12 @@ public sealed class SplashScene : Component
 
     [Required]
     [Authored]
+    [Opens<InternetRequirementWindow>]
     private WindowHandle? _internetRequiredWindow;
 
     [Required]
     [Authored]
+    [Opens<AgeGateNewWindow>]
     private WindowHandle? _ageGateWindow;
 
     /// <summary>Where most players go next: it is worked out while the server answers.</summary>

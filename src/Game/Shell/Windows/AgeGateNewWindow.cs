@@ -13,68 +13,68 @@ public sealed class AgeGateNewWindow : Window
 
     [Required]
     [Authored]
-    private TextSpinArea? _rollDay;
+    private TextSpinArea _rollDay = null!;
 
     [Required]
     [Authored]
-    private TextSpinArea? _rollMonth;
+    private TextSpinArea _rollMonth = null!;
 
     [Required]
     [Authored]
-    private TextSpinArea? _rollYear;
+    private TextSpinArea _rollYear = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _locaDay;
+    private LocalizationKey _locaDay = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _locaMonth;
+    private LocalizationKey _locaMonth = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _locaYear;
+    private LocalizationKey _locaYear = null!;
 
     [Required]
     [Authored]
-    private MonthLocalizationKeyMap? _monthsLocalization;
+    private MonthLocalizationKeyMap _monthsLocalization = null!;
 
     /// <summary>Shown from the first turn on while the date cannot be right.</summary>
     [Required]
     [Authored]
-    private SceneObject? _wrongDateText;
+    private SceneObject _wrongDateText = null!;
 
     [Required]
     [Authored]
-    private Button? _continueButton;
+    private Button _continueButton = null!;
 
     [Required]
     [Authored]
-    private WindowHandle? _privacyPolicyHandle;
+    private WindowHandle _privacyPolicyHandle = null!;
 
     [Inject]
     private UIManager _uiManager = null!;
 
-    private int Day => _rollDay!.ByIndex;
+    private int Day => _rollDay.ByIndex;
 
-    private int Month => _rollMonth!.ByIndex;
+    private int Month => _rollMonth.ByIndex;
 
-    private int Year => Clock.LocalNow.Year - _rollYear!.ByIndex + 1;
+    private int Year => Clock.LocalNow.Year - _rollYear.ByIndex + 1;
 
     public override void Initialize()
     {
         this.Inject();
-        foreach (var roll in (ReadOnlySpan<TextSpinArea>)[_rollDay!, _rollMonth!, _rollYear!])
+        foreach (var roll in (ReadOnlySpan<TextSpinArea>)[_rollDay, _rollMonth, _rollYear!])
         {
             roll.OnSelected += DateChanged;
         }
 
         var thisYear = Clock.LocalNow.Year;
-        _rollYear!.Texts = [_locaYear!.Text, .. Enumerable.Range(0, YearsShown).Select(back => NumberText(thisYear - back))];
-        _rollMonth!.Texts = [_locaMonth!.Text, .. Enumerable.Range(0, 12).Select(month => _monthsLocalization!.LocalizationKeys[month].Text)];
+        _rollYear.Texts = [_locaYear.Text, .. Enumerable.Range(0, YearsShown).Select(back => NumberText(thisYear - back))];
+        _rollMonth.Texts = [_locaMonth.Text, .. Enumerable.Range(0, 12).Select(month => _monthsLocalization.LocalizationKeys[month].Text)];
         FillDays();
-        _continueButton!.Interactable = false;
-        _wrongDateText!.ActiveSelf = false;
+        _continueButton.Interactable = false;
+        _wrongDateText.ActiveSelf = false;
     }
 
     public void SetDate()
@@ -85,7 +85,7 @@ public sealed class AgeGateNewWindow : Window
         }
     }
 
-    public void OpenPrivacyPolicy() => _uiManager.OpenWindow(_privacyPolicyHandle!);
+    public void OpenPrivacyPolicy() => _uiManager.OpenWindow(_privacyPolicyHandle);
 
     private static string NumberText(int number) => number.ToString(CultureInfo.InvariantCulture);
 
@@ -93,24 +93,24 @@ public sealed class AgeGateNewWindow : Window
     {
         FillDays();
         var isAcceptable = CanSelectDate();
-        _continueButton!.Interactable = isAcceptable;
-        _wrongDateText!.ActiveSelf = !isAcceptable && (Day > 0 || Month > 0 || _rollYear!.ByIndex > 0);
+        _continueButton.Interactable = isAcceptable;
+        _wrongDateText.ActiveSelf = !isAcceptable && (Day > 0 || Month > 0 || _rollYear.ByIndex > 0);
     }
 
     private void FillDays()
     {
         var days = Month == 0 ? DaysWithoutMonth : DateTime.DaysInMonth(Year, Month);
-        if (_rollDay!.Texts.Count == days + 1)
+        if (_rollDay.Texts.Count == days + 1)
         {
             return;
         }
 
         var chosen = Math.Min(Day, days);
-        _rollDay.Texts = [_locaDay!.Text, .. Enumerable.Range(1, days).Select(NumberText)];
+        _rollDay.Texts = [_locaDay.Text, .. Enumerable.Range(1, days).Select(NumberText)];
         _rollDay.ByIndex = chosen;
     }
 
     private bool CanSelectDate() =>
-        Day > 0 && Month > 0 && _rollYear!.ByIndex > 0
+        Day > 0 && Month > 0 && _rollYear.ByIndex > 0
         && Clock.LocalNow - new DateTime(Year, Month, Day) > TimeSpan.FromDays(YoungestDays);
 }

@@ -5,19 +5,19 @@ public sealed class AgeSurveyWindow : Window
 {
     [Required]
     [Authored]
-    private ToggleGroup? _toggleGroup;
+    private ToggleGroup _toggleGroup = null!;
 
     /// <summary>Works once an answer is chosen.</summary>
     [Required]
     [Authored]
-    private Button? _button;
+    private Button _button = null!;
 
     private string _keyString = "";
 
     public override void Initialize()
     {
-        _button!.Interactable = false;
-        foreach (var toggle in _toggleGroup!.SceneObject.GetAllInChildren<Toggle>())
+        _button.Interactable = false;
+        foreach (var toggle in _toggleGroup.SceneObject.GetAllInChildren<Toggle>())
         {
             toggle.Changed.Add(isOn => OnToggled(toggle, isOn));
         }
@@ -30,8 +30,8 @@ public sealed class AgeSurveyWindow : Window
         if (isOn)
         {
             _keyString = toggle.SceneObject.GetInChildren<Label>()?.Text ?? "";
-            _button!.Interactable = true;
-            _toggleGroup!.AllowsNone = false;
+            _button.Interactable = true;
+            _toggleGroup.AllowsNone = false;
         }
     }
 }

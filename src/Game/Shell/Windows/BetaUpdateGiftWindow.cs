@@ -23,23 +23,23 @@ public sealed class BetaUpdateGiftWindow : Window
 
     [Required]
     [Authored]
-    private Label? _textMessage;
+    private Label _textMessage = null!;
 
     [Required]
     [Authored]
-    private Label? _textHardCurrency;
+    private Label _textHardCurrency = null!;
 
     [Required]
     [Authored]
-    private Label? _textSoftCurrency;
+    private Label _textSoftCurrency = null!;
 
     [Required]
     [Authored]
-    private Label? _textItem;
+    private Label _textItem = null!;
 
     [Required]
     [Authored]
-    private Image? _imageItem;
+    private Image _imageItem = null!;
 
     /// <summary>The player owns all this from here on; call it once for each gift.</summary>
     public void Setup(string message, int hardCurrency, int softCurrency, IReadOnlyList<string> itemIds)
@@ -47,17 +47,17 @@ public sealed class BetaUpdateGiftWindow : Window
         this.Inject();
         if (message.Length > 0)
         {
-            _textMessage!.Text = TextSource.Translate(message);
+            _textMessage.Text = TextSource.Translate(message);
         }
 
-        _textHardCurrency!.Text = $"+{hardCurrency}";
-        _textSoftCurrency!.Text = $"+{softCurrency}";
+        _textHardCurrency.Text = $"+{hardCurrency}";
+        _textSoftCurrency.Text = $"+{softCurrency}";
         var currency = _userManager.LocalUser.Currency;
         currency.UpdateHard(currency.Hard + hardCurrency);
         currency.UpdateSoft(currency.Soft + softCurrency);
         var item = itemIds.Count > 0 ? _assetDBManager.GetById(itemIds[0]) : null;
-        _textItem!.SceneObject.ActiveSelf = item is not null;
-        _imageItem!.SceneObject.ActiveSelf = item is not null;
+        _textItem.SceneObject.ActiveSelf = item is not null;
+        _imageItem.SceneObject.ActiveSelf = item is not null;
         if (item is not null)
         {
             Show(item);
@@ -76,8 +76,8 @@ public sealed class BetaUpdateGiftWindow : Window
 
     private void Show(AssetDBEntryAsset item)
     {
-        _textItem!.Text = item.HumanName;
-        _imageItem!.Sprite = _objectScreenshotterManager.GetSprite(item);
+        _textItem.Text = item.HumanName;
+        _imageItem.Sprite = _objectScreenshotterManager.GetSprite(item);
         if (_companionManager.IsPet(item) && _companionManager.GetBreedBy(item) is { } breed)
         {
             _companionManager.AddCompanion(breed, CompanionNames.GetValueOrDefault(item.Id, ""), item, AnimalSourceType.Given);

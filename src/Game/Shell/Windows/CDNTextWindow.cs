@@ -13,7 +13,7 @@ public sealed class CDNTextWindow : ReadingWindow
 
     [Required]
     [Authored]
-    private Label? _body;
+    private Label _body = null!;
 
     [Required]
     [Authored]
@@ -57,14 +57,14 @@ public sealed class CDNTextWindow : ReadingWindow
             return;
         }
 
-        _body!.SceneObject.ActiveSelf = false;
+        _body.SceneObject.ActiveSelf = false;
         _cdnManager.LoadText(file + ".txt", (_, text) => Show(text));
 
         void Show(string? text)
         {
             if (this.IsAlive())
             {
-                _body!.Text = TextSource.Translate(text ?? Assets.ReadText(Path.Combine(Folder, file)) ?? "ERROR");
+                _body.Text = TextSource.Translate(text ?? Assets.ReadText(Path.Combine(Folder, file)) ?? "ERROR");
                 _body.SceneObject.ActiveSelf = true;
             }
         }

@@ -5,19 +5,19 @@ public sealed class NewVersionAvailableWindow : Window
 {
     [Required]
     [Authored]
-    private Label? _body;
+    private Label _body = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _promptUpdateKey;
+    private LocalizationKey _promptUpdateKey = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _forceUpdateKey;
+    private LocalizationKey _forceUpdateKey = null!;
 
     [Required]
     [Authored]
-    private SceneObject? _closeButton;
+    private SceneObject _closeButton = null!;
 
     /// <summary>Where the game is to be had.</summary>
     [Required]
@@ -27,8 +27,8 @@ public sealed class NewVersionAvailableWindow : Window
     public void Setup(bool forceUpdate)
     {
         CanCloseWithBackButton = !forceUpdate;
-        _closeButton!.ActiveSelf = !forceUpdate;
-        _body!.Text = (forceUpdate ? _forceUpdateKey : _promptUpdateKey)!.Text;
+        _closeButton.ActiveSelf = !forceUpdate;
+        _body.Text = (forceUpdate ? _forceUpdateKey : _promptUpdateKey)!.Text;
     }
 
     public override void Initialize()

@@ -14,12 +14,12 @@ public sealed partial class NewsWindow : ReadingWindow
     /// <summary>Shows the first text; later ones are copies of it.</summary>
     [Required]
     [Authored]
-    private Label? _body;
+    private Label _body = null!;
 
     /// <summary>A row with one picture, which is laid out by the row's alignment.</summary>
     [Required]
     [Authored]
-    private Template? _templateImageContainer;
+    private Template _templateImageContainer = null!;
 
     protected override IEnumerable<Label> Texts => _texts;
 
@@ -83,7 +83,7 @@ public sealed partial class NewsWindow : ReadingWindow
 
     private void AddText(string text)
     {
-        var label = _texts.Count == 0 ? _body! : Template.Copy(_body!.SceneObject, _body.Transform.Parent).Get<Label>()!;
+        var label = _texts.Count == 0 ? _body : Template.Copy(_body.SceneObject, _body.Transform.Parent).Get<Label>()!;
         label.Text = text;
         _texts.Add(label);
     }
@@ -91,7 +91,7 @@ public sealed partial class NewsWindow : ReadingWindow
     /// <summary>The row stays empty when its picture cannot be had.</summary>
     private void AddImage(TextData block)
     {
-        var row = _templateImageContainer!.Instantiate(_body!.Transform.Parent);
+        var row = _templateImageContainer.Instantiate(_body.Transform.Parent);
         row.Get<LayoutGroup>()!.Align = (Alignment)((int)Alignment.Left + block.Alignment);
         var image = row.GetInChildren<Image>(inactiveToo: true)!;
         image.SceneObject.ActiveSelf = false;

@@ -9,25 +9,25 @@ public sealed class NotificationsWindow : Window
     /// <summary>A row with a "Description" and a toggle.</summary>
     [Required]
     [Authored]
-    private Template? _templateButton;
+    private Template _templateButton = null!;
 
     [Required]
     [Authored]
-    private Transform? _containerButtons;
+    private Transform _containerButtons = null!;
 
     /// <summary>A row with a "Title" and a "Body".</summary>
     [Required]
     [Authored]
-    private Template? _templateLetter;
+    private Template _templateLetter = null!;
 
     [Required]
     [Authored]
-    private Transform? _containerLetters;
+    private Transform _containerLetters = null!;
 
     /// <summary>Says so when there are no letters.</summary>
     [Required]
     [Authored]
-    private SceneObject? _noLetters;
+    private SceneObject _noLetters = null!;
 
     public override void Initialize()
     {
@@ -35,17 +35,17 @@ public sealed class NotificationsWindow : Window
         CanCloseWithBackButton = true;
         foreach (var channel in _pushNotificationsManager.GetAllChannels)
         {
-            var row = _templateButton!.Instantiate(_containerButtons);
+            var row = _templateButton.Instantiate(_containerButtons);
             row.Transform.Find("Description")!.SceneObject.Get<Label>()!.Text = channel.Description!.Text;
             var toggle = row.GetInChildren<Toggle>()!;
             toggle.IsOn = _pushNotificationsManager.IsChannelEnabled(channel);
             toggle.Changed.Add(isOn => _pushNotificationsManager.SetChannelActive(channel, isOn));
         }
 
-        _noLetters!.ActiveSelf = _pushNotificationsManager.Arrived.Count == 0;
+        _noLetters.ActiveSelf = _pushNotificationsManager.Arrived.Count == 0;
         foreach (var letter in _pushNotificationsManager.Arrived)
         {
-            var row = _templateLetter!.Instantiate(_containerLetters);
+            var row = _templateLetter.Instantiate(_containerLetters);
             row.Transform.Find("Title")!.SceneObject.Get<Label>()!.Text = TextSource.Translate(letter.Title);
             row.Transform.Find("Body")!.SceneObject.Get<Label>()!.Text = TextSource.Translate(letter.Body);
         }

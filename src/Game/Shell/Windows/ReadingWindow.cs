@@ -9,7 +9,7 @@ public abstract class ReadingWindow : Window, IPointerClick
     /// <summary>Opened by links called "privacy_policy".</summary>
     [Required]
     [Authored]
-    private WindowHandle? _privacyPolicyHandle;
+    private WindowHandle _privacyPolicyHandle = null!;
 
     protected abstract IEnumerable<Label> Texts { get; }
 
@@ -41,7 +41,7 @@ public abstract class ReadingWindow : Window, IPointerClick
                 WebPage.Open(link.Text);
                 break;
             case "privacy_policy":
-                _uiManager.OpenWindow(_privacyPolicyHandle!);
+                _uiManager.OpenWindow(_privacyPolicyHandle);
                 break;
         }
     }

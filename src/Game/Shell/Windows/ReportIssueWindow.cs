@@ -15,31 +15,31 @@ public sealed class ReportIssueWindow : Window
 
     [Required]
     [Authored]
-    private TextField? _inputEmail;
+    private TextField _inputEmail = null!;
 
     [Required]
     [Authored]
-    private TextField? _inputFeedback;
+    private TextField _inputFeedback = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _locaTitleGenericError;
+    private LocalizationKey _locaTitleGenericError = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _locaGenericError;
+    private LocalizationKey _locaGenericError = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _locaTitleSuccess;
+    private LocalizationKey _locaTitleSuccess = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _locaSuccess;
+    private LocalizationKey _locaSuccess = null!;
 
     [Required]
     [Authored]
-    private LocalizationKey? _locaButtonOk;
+    private LocalizationKey _locaButtonOk = null!;
 
     [Authored]
     private Rgba _textColorOk = Rgba.White;
@@ -47,9 +47,9 @@ public sealed class ReportIssueWindow : Window
     [Authored]
     private Rgba _textColorError = Rgba.Parse("FF0000");
 
-    private string Email => _inputEmail!.Text.Trim();
+    private string Email => _inputEmail.Text.Trim();
 
-    private string Feedback => _inputFeedback!.Text.Trim();
+    private string Feedback => _inputFeedback.Text.Trim();
 
     private bool IsEmailValid => ValidateEmail.Validate(Email);
 
@@ -59,8 +59,8 @@ public sealed class ReportIssueWindow : Window
     {
         this.Inject();
         CanCloseWithBackButton = true;
-        _inputEmail!.Changed.Add(_ => OnEmailChanged());
-        _inputFeedback!.Changed.Add(_ => OnFeedbackChanged());
+        _inputEmail.Changed.Add(_ => OnEmailChanged());
+        _inputFeedback.Changed.Add(_ => OnFeedbackChanged());
     }
 
     public void ButtonSendInformation()
@@ -95,7 +95,7 @@ public sealed class ReportIssueWindow : Window
     {
         if (success)
         {
-            _dialogueManager.ShowInformation(_locaTitleSuccess!.Text, _locaSuccess!.Text, _locaButtonOk!.Text, () => this.OrNone()?.Close(), showBackground: true);
+            _dialogueManager.ShowInformation(_locaTitleSuccess.Text, _locaSuccess.Text, _locaButtonOk.Text, () => this.OrNone()?.Close(), showBackground: true);
         }
         else
         {
@@ -104,11 +104,11 @@ public sealed class ReportIssueWindow : Window
     }
 
     private void ShowGenericError() =>
-        _dialogueManager.ShowInformation(_locaTitleGenericError!.Text, _locaGenericError!.Text, _locaButtonOk!.Text, onClose: null, showBackground: true);
+        _dialogueManager.ShowInformation(_locaTitleGenericError.Text, _locaGenericError.Text, _locaButtonOk.Text, onClose: null, showBackground: true);
 
-    private void OnEmailChanged() => Colour(_inputEmail!, IsEmailValid);
+    private void OnEmailChanged() => Colour(_inputEmail, IsEmailValid);
 
-    private void OnFeedbackChanged() => Colour(_inputFeedback!, IsFeedbackValid);
+    private void OnFeedbackChanged() => Colour(_inputFeedback, IsFeedbackValid);
 
     /// <summary>An empty field has only its hint to show that something is missing.</summary>
     private void Colour(TextField field, bool isValid)

@@ -11,29 +11,29 @@ public sealed class SettingsMenuWindow : Window
 
     [Required]
     [Authored]
-    private Slider? _musicVolumeSlider;
+    private Slider _musicVolumeSlider = null!;
 
     [Required]
     [Authored]
-    private Slider? _soundsVolumeSlider;
+    private Slider _soundsVolumeSlider = null!;
 
     /// <summary>Only who is old enough to agree may send us a message.</summary>
     [Required]
     [Authored]
-    private SceneObject? _reportFeedbackObject;
+    private SceneObject _reportFeedbackObject = null!;
 
     [Required]
     [Authored]
-    private SceneObject? _notificationObject;
+    private SceneObject _notificationObject = null!;
 
     public override void Initialize()
     {
         this.Inject();
         CanCloseWithBackButton = true;
-        _notificationObject!.ActiveSelf = _pushNotificationManager.HasInitializedLocalPushNotifications;
-        _reportFeedbackObject!.ActiveSelf = LegalAge.IsUserAboveLegalAge();
-        _musicVolumeSlider!.Value = _soundManager.GetVolume(SoundManager.Channel.Music);
-        _soundsVolumeSlider!.Value = _soundManager.GetVolume(SoundManager.Channel.Sounds);
+        _notificationObject.ActiveSelf = _pushNotificationManager.HasInitializedLocalPushNotifications;
+        _reportFeedbackObject.ActiveSelf = LegalAge.IsUserAboveLegalAge();
+        _musicVolumeSlider.Value = _soundManager.GetVolume(SoundManager.Channel.Music);
+        _soundsVolumeSlider.Value = _soundManager.GetVolume(SoundManager.Channel.Sounds);
         _musicVolumeSlider.Changed.Add(value => _soundManager.SetVolume(SoundManager.Channel.Music, value));
         _soundsVolumeSlider.Changed.Add(value => _soundManager.SetVolume(SoundManager.Channel.Sounds, value));
     }

@@ -14,11 +14,12 @@ public sealed class XPromoWindow : Window
 
     [Required]
     [Authored]
-    private Label? _hcRewardText;
+    private Label _hcRewardText = null!;
 
     [Required]
     [Authored]
-    private WindowHandle? _windowIAPPurchaseCelebration;
+    [Opens<IAPPurchaseCelebrationWindow>]
+    private WindowHandle _windowIAPPurchaseCelebration = null!;
 
     /// <summary>The page of the other game.</summary>
     [Required]
@@ -34,7 +35,7 @@ public sealed class XPromoWindow : Window
     {
         this.Inject();
         CanCloseWithBackButton = true;
-        _hcRewardText!.Text = "";
+        _hcRewardText.Text = "";
         var spinner = _dialogueManager.ShowLoadingSpinner();
         _backendManager.GetCatalog((_, catalog) =>
         {
@@ -73,7 +74,7 @@ public sealed class XPromoWindow : Window
             return;
         }
 
-        _hcRewardText!.Text = $"+{GemsOf(_bundleToGive)}";
+        _hcRewardText.Text = $"+{GemsOf(_bundleToGive)}";
     }
 
     private void Collect()
@@ -84,7 +85,7 @@ public sealed class XPromoWindow : Window
             spinner?.Close();
             if (success && !HasClosed)
             {
-                _uiManager.OpenWindow<IAPPurchaseCelebrationWindow>(_windowIAPPurchaseCelebration!, window => window?.Setup(_bundleToGive!));
+                _uiManager.OpenWindow<IAPPurchaseCelebrationWindow>(_windowIAPPurchaseCelebration, window => window.Setup(_bundleToGive!));
                 Close();
             }
         });

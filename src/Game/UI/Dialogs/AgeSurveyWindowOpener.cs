@@ -5,12 +5,12 @@ public sealed class AgeSurveyWindowOpener : Component
 {
     [Required]
     [Authored]
-    private WindowHandle? _surveyWindow;
+    private WindowHandle _surveyWindow = null!;
 
     /// <summary>Remembers that the player was asked.</summary>
     [Required]
     [Authored]
-    private StorageParameterBool? _windowBool;
+    private StorageParameterBool _windowBool = null!;
 
     [Inject]
     private StorageParametersManager _storageParametersManager = null!;
@@ -24,7 +24,7 @@ public sealed class AgeSurveyWindowOpener : Component
     protected override void OnStart()
     {
         this.Inject();
-        if (!_storageParametersManager.GetValueOrDefault(_windowBool!))
+        if (!_storageParametersManager.GetValueOrDefault(_windowBool))
         {
             _sequenceManager.Enqueue(Assets.Get<SequenceOrderAsset>(nameof(SequenceOrderType.HUD_Notification)), Ask);
         }
@@ -32,7 +32,7 @@ public sealed class AgeSurveyWindowOpener : Component
 
     private void Ask(int step)
     {
-        if (_uiManager.OpenWindow(_surveyWindow!) is not { } window)
+        if (_uiManager.OpenWindow(_surveyWindow) is not { } window)
         {
             _sequenceManager.Finish(step);
             return;
@@ -40,7 +40,7 @@ public sealed class AgeSurveyWindowOpener : Component
 
         window.OnWindowClosed += _ =>
         {
-            _storageParametersManager.SetValue(_windowBool!, true);
+            _storageParametersManager.SetValue(_windowBool, true);
             _sequenceManager.Finish(step);
         };
     }

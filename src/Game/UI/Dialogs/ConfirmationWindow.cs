@@ -4,10 +4,10 @@ namespace Bramblemane.Game;
 public sealed class ConfirmationWindow : Window
 {
     [Required]
-    public Label? Header;
+    public Label Header = null!;
 
     [Required]
-    public Label? Body;
+    public Label Body = null!;
 
     public bool Confirmed { get; private set; }
 

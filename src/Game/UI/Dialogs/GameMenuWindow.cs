@@ -6,11 +6,11 @@ public sealed class GameMenuWindow : Window
     /// <summary>Holds the content of the tab that is shown.</summary>
     [Required]
     [Authored]
-    private Transform? _container;
+    private Transform _container = null!;
 
     [Required]
     [Authored]
-    private StorageParameterInt? _defaultStateStorageParameter;
+    private StorageParameterInt _defaultStateStorageParameter = null!;
 
     [Required]
     [Authored]
@@ -47,9 +47,11 @@ public sealed class GameMenuWindow : Window
     {
         this.Inject();
         CanCloseWithBackButton = true;
+        _states = [.. _states.OrderBy(state => state.Place)];
         foreach (var state in _states)
         {
-            state.Toggle!.OnValueChanged += OnToggleChanged;
+            state.Toggle.Transform.SiblingIndex = _states.Length - 1;
+            state.Toggle.OnValueChanged += OnToggleChanged;
         }
 
         SetState(ChooseStartingState());
@@ -72,13 +74,13 @@ public sealed class GameMenuWindow : Window
 
         foreach (var tab in _states)
         {
-            tab.Toggle!.IsOn = tab == _currentState;
+            tab.Toggle.IsOn = tab == _currentState;
         }
 
         Content = template.Instantiate(_container);
         Content.Name = template.Name;
         Content.Get<Window>()?.Initialize();
-        _storageParametersManager?.SetValue(_defaultStateStorageParameter!, (int)state);
+        _storageParametersManager?.SetValue(_defaultStateStorageParameter, (int)state);
     }
 
     public void OnToggleChanged(UIToggleButton toggle)
@@ -107,7 +109,7 @@ public sealed class GameMenuWindow : Window
     private MenuStates ChooseStartingState()
     {
         var news = _userManager?.LocalUser is { IsLoaded: true, Quests2.HasUnseenRecentlyChanged: true } ? MenuStates.Quests : MenuStates.Undefined;
-        var last = (MenuStates)(_storageParametersManager?.GetValueOrDefault(_defaultStateStorageParameter!) ?? 0);
+        var last = (MenuStates)(_storageParametersManager?.GetValueOrDefault(_defaultStateStorageParameter) ?? 0);
         MenuStates[] wishes = [OverrideStartingState, news, last];
         return wishes.FirstOrDefault(wish => Array.Exists(_states, tab => tab.State == wish), _states[0].State);
     }
@@ -117,10 +119,13 @@ public sealed class GameMenuWindow : Window
     {
         public MenuStates State;
 
-        [Required]
-        public HUDHandle? Handle;
+        /// <summary>Tabs stand in the row by this number, whichever file added them.</summary>
+        public int Place;
 
         [Required]
-        public UIToggleButton? Toggle;
+        public HUDHandle Handle = null!;
+
+        [Required]
+        public UIToggleButton Toggle = null!;
     }
 }

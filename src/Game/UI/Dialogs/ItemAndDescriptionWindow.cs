@@ -5,23 +5,23 @@ public sealed class ItemAndDescriptionWindow : Window
 {
     [Required]
     [Authored]
-    private Label? _textHeader;
+    private Label _textHeader = null!;
 
     [Required]
     [Authored]
-    private Label? _textTitle;
+    private Label _textTitle = null!;
 
     [Required]
     [Authored]
-    private Label? _textDescription;
+    private Label _textDescription = null!;
 
     [Required]
     [Authored]
-    private RTRawImageRenderer? _rtRawImageRenderer;
+    private RTRawImageRenderer _rtRawImageRenderer = null!;
 
     [Required]
     [Authored]
-    private Image? _image;
+    private Image _image = null!;
 
     [Authored]
     private Template? _templatePlayerForDisplay;
@@ -114,7 +114,7 @@ public sealed class ItemAndDescriptionWindow : Window
     {
         set
         {
-            var size = _image!.Rectangle.Size;
+            var size = _image.Rectangle.Size;
             Sprite = _objectScreenshotterManager?.GetSpriteWithSize(value, (int)size.X, (int)size.Y);
         }
     }
@@ -145,7 +145,7 @@ public sealed class ItemAndDescriptionWindow : Window
             }
 
             shown.Transform.SetPose(value.Position with { Z = 0 }, Turn.FromDegrees(value.Rotation));
-            _rtRawImageRenderer!.SetCameraRotation(Vector3.Zero);
+            _rtRawImageRenderer.SetCameraRotation(Vector3.Zero);
             Preview(shown);
         }
     }
@@ -161,7 +161,7 @@ public sealed class ItemAndDescriptionWindow : Window
                 return;
             }
 
-            _rtRawImageRenderer!.EncapsulateDisplayObjectHeightOnly = true;
+            _rtRawImageRenderer.EncapsulateDisplayObjectHeightOnly = true;
             var figure = _templatePlayerForDisplay.Instantiate(Vector3.Zero, Turn.Yaw(180));
             figure.GetInChildren<PlayerCustomization>()?.SetItem(value, ignoreLinkedItems: false);
             _rtRawImageRenderer.CameraPivot.LocalRotation = Quaternion.Identity;
@@ -217,7 +217,7 @@ public sealed class ItemAndDescriptionWindow : Window
     {
         _previewed?.Destroy();
         _previewed = shown;
-        _rtRawImageRenderer!.SetDisplayObject(shown);
+        _rtRawImageRenderer.SetDisplayObject(shown);
         Show(picture: false, preview: true);
     }
 

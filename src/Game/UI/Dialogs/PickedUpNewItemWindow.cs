@@ -4,13 +4,13 @@ namespace Bramblemane.Game;
 public sealed class PickedUpNewItemWindow : Window
 {
     [Required]
-    public Label? Title;
+    public Label Title = null!;
 
     [Required]
-    public Label? Body;
+    public Label Body = null!;
 
     [Required]
-    public Image? Image;
+    public Image Image = null!;
 
     [Inject]
     private ObjectScreenshotterManager? _objectScreenshotter;

@@ -10,22 +10,22 @@ public sealed class QuestionWindow : Window
     private CanvasGroup _answers = null!;
 
     [Required]
-    public Label? TextTitle;
+    public Label TextTitle = null!;
 
     [Required]
-    public Label? TextContent;
+    public Label TextContent = null!;
 
     [Required]
-    public Button? BtnRed;
+    public Button BtnRed = null!;
 
     [Required]
-    public Button? BtnGreen;
+    public Button BtnGreen = null!;
 
     [Required]
-    public Button? BtnNormal;
+    public Button BtnNormal = null!;
 
     [Required]
-    public Graphic? ImgBackground;
+    public Graphic ImgBackground = null!;
 
     public bool SelectedRed { get; private set; }
 
@@ -50,9 +50,9 @@ public sealed class QuestionWindow : Window
     /// <summary>For answers that are no yes and no: both look like the normal button.</summary>
     public void MakeAnswersEqual()
     {
-        foreach (var answer in (Button[])[BtnRed!, BtnGreen!])
+        foreach (var answer in (Button[])[BtnRed, BtnGreen!])
         {
-            answer.Get<Image>()!.Sprite = BtnNormal!.Get<Image>()!.Sprite;
+            answer.Get<Image>()!.Sprite = BtnNormal.Get<Image>()!.Sprite;
             LabelOf(answer)?.Style = LabelOf(BtnNormal)?.Style;
         }
     }

@@ -6,7 +6,7 @@ public sealed class SpecialItemWindow : Window, IPointerClick
 {
     [Required]
     [Authored]
-    private Image? _image;
+    private Image _image = null!;
 
     [Inject]
     private DialogueManager? _dialogueManager;

@@ -4,10 +4,10 @@ namespace Bramblemane.Game;
 public sealed class TextAndOkButtonWindow : Window
 {
     [Required]
-    public Label? Header;
+    public Label Header = null!;
 
     [Required]
-    public Label? Body;
+    public Label Body = null!;
 
     public void Setup(string headerText, string bodyText)
     {

@@ -7,9 +7,9 @@ public sealed class UIWindowOpener : Component, IPointerClick
     private static readonly Injected<UIManager> UIManager = new();
 
     [Required]
-    public WindowHandle? Window;
+    public WindowHandle Window = null!;
 
-    public void OnPointerClick(PointerEvent pointer) => UIManager.Get?.OpenWindow(Window!);
+    public void OnPointerClick(PointerEvent pointer) => UIManager.Required.OpenWindow(Window);
 }
 
 /// <summary>Opens windows for the buttons and graphs that call it.</summary>
@@ -19,7 +19,7 @@ public sealed class WindowOpener : Component
 
     public WindowHandle? DefaultWindow;
 
-    public void OpenWindow(WindowHandle window) => UIManager.Get?.OpenWindow(window);
+    public void OpenWindow(WindowHandle window) => UIManager.Required.OpenWindow(window);
 
     public void OpenDefaultWindow() => OpenWindow(DefaultWindow!);
 }

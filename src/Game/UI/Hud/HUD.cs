@@ -24,6 +24,11 @@ public abstract partial class HUD : Component
     public void Initialize()
     {
         _components = [.. SceneObject.GetAllInChildren<HUDComponent>()];
+        foreach (var state in _states)
+        {
+            state.TakeIn(_components);
+        }
+
         OnInitialize();
     }
 
@@ -134,5 +139,13 @@ public abstract partial class HUD : Component
 
         /// <summary>Elements with conditions of their own show in every state that does not name them here.</summary>
         public HUDConditionalComponent[] CondComponentsToAlwaysHide = [];
+
+        /// <summary>Elements name their states themselves, so that one is added to a HUD in one place.</summary>
+        internal void TakeIn(HUDComponent[] elements)
+        {
+            var elsewhere = elements.OfType<HUDConditionalComponent>().Where(element => element.ShownIn.Length > 0 && !element.ShownIn.Contains(State));
+            Components = [.. Components.Union(elements.Where(element => element.ShownIn.Contains(State)))];
+            CondComponentsToAlwaysHide = [.. CondComponentsToAlwaysHide.Union(elsewhere)];
+        }
     }
 }

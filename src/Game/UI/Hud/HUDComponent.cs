@@ -8,9 +8,12 @@ public class HUDComponent : Component, IChecksContent
 
     /// <summary>What is switched off when the element has slid away: a child, never the element itself.</summary>
     [Required]
-    public SceneObject? VisualComponent;
+    public SceneObject VisualComponent = null!;
 
     public HUDNotification? Notification;
+
+    /// <summary>The states of its HUD that have it in view. An element with conditions that names none may show in all.</summary>
+    public HUD.State[] ShownIn = [];
 
     private HideShowAnimator? _hideShowAnimator;
     private HUD? _hud;

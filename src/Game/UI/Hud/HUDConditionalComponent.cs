@@ -21,6 +21,4 @@ public abstract class HUDConditionalComponent : HUDComponent
     }
 
     protected abstract override void SubscribeToEvents();
-
-    protected abstract override void UnsubscribeToEvents();
 }

@@ -5,9 +5,11 @@ namespace Bramblemane.Game;
 public sealed class HUDNotification : Component
 {
     [Required]
-    public Label? Text;
+    public Label Text = null!;
 
+    [Sibling]
     private UIAnimator _animator = null!;
+
     private Action? _onClick;
     private bool _isRunning;
 
@@ -31,7 +33,6 @@ public sealed class HUDNotification : Component
 
     protected override void OnWake()
     {
-        _animator = Get<UIAnimator>()!;
         _animator.Stop();
         SceneObject.ActiveSelf = false;
     }

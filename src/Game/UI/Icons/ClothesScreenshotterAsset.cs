@@ -6,13 +6,13 @@ public sealed class ClothesScreenshotterAsset : BaseScreenshotterAsset
     private const string HairAttachment = "Head/Hair Attachment";
 
     [Required]
-    public Template? Template;
+    public Template Template = null!;
 
     public Template[] LinkedTemplates = [];
 
     /// <summary>The bones that all of it hangs on.</summary>
     [Required]
-    public Template? Skeleton;
+    public Template Skeleton = null!;
 
     public AssignSlot Slot;
 

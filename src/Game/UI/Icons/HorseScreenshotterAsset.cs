@@ -39,7 +39,7 @@ public class HorseScreenshotterAsset : BaseScreenshotterAsset
 
         if (Entry is { } entry)
         {
-            var instance = HorseManager.Get!.GenerateHorseDataInstance(entry);
+            var instance = HorseManager.Required.GenerateHorseDataInstance(entry);
             return factory.CreateDisplayHorse(instance, Vector3.Zero, Quaternion.Identity, null);
         }
 
@@ -58,7 +58,7 @@ public sealed class ActiveHorseScreenShotterAsset : HorseScreenshotterAsset
 {
     private static readonly Injected<UserManager> UserManager = new();
 
-    public override HorseEntry? Entry => UserManager.Get?.LocalUser.Horses.Active;
+    public override HorseEntry? Entry => UserManager.Required.LocalUser.Horses.Active;
 
     protected override string MissingMessage => "Missing Active Horse Data to screenshot";
 }

@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 public sealed class ObjectScreenshotterAsset : BaseScreenshotterAsset
 {
     [Required]
-    public Template? Template;
+    public Template Template = null!;
 
     /// <summary>Shows the front of a thing, which faces forward, away from the camera.</summary>
     public static ObjectScreenshotterAsset Of(Template template) => new() { Template = template, Rotation = new Vector3(0, 180, 0) };

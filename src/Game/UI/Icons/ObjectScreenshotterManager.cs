@@ -25,7 +25,7 @@ public sealed class ObjectScreenshotterManager : Component
     private long _lastStep = -1;
 
     [Required]
-    public Template? TemplateCamera;
+    public Template TemplateCamera = null!;
 
     /// <summary>How many requests wait.</summary>
     public int QueueLength => _queue.Count;
@@ -163,7 +163,7 @@ public sealed class ObjectScreenshotterManager : Component
 
     private Sprite TakePicture(BaseScreenshotterAsset descriptor, SceneObject subject, int width, int height)
     {
-        var holder = TemplateCamera!.Instantiate();
+        var holder = TemplateCamera.Instantiate();
         var camera = holder.GetInChildren<Camera>(inactiveToo: true)!;
         camera.Subject = subject.Transform;
         camera.Frame(subject, (float)width / height, Margin);

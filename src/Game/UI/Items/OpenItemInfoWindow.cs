@@ -9,7 +9,8 @@ public sealed class OpenItemInfoWindow : Component
 
     [Required]
     [Authored]
-    private WindowHandle? _itemAndDescriptionWindow;
+    [Opens<ItemAndDescriptionWindow>]
+    private WindowHandle _itemAndDescriptionWindow = null!;
 
     [Authored]
     private UIItemController? _uiItemController;
@@ -21,12 +22,12 @@ public sealed class OpenItemInfoWindow : Component
             return;
         }
 
-        UIManager.Get?.OpenWindow<ItemAndDescriptionWindow>(_itemAndDescriptionWindow!, window =>
+        UIManager.Required.OpenWindow<ItemAndDescriptionWindow>(_itemAndDescriptionWindow, window =>
         {
             window!.Header = "";
             window.Title = item.HumanName;
             window.Description = item.HumanDescription;
-            if (DatabaseManager.Get?.Tags.GetTag(TagType.CLOTHES) is { } clothes && item.Category!.Is(clothes))
+            if (DatabaseManager.Required.Tags.GetTag(TagType.CLOTHES) is { } clothes && item.Category!.Is(clothes))
             {
                 window.RenderAssetOnPlayer = item;
             }

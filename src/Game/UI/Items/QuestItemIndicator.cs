@@ -6,19 +6,19 @@ public sealed class QuestItemIndicator : Component
 {
     [Required]
     [Authored]
-    private QuestTypeSpriteAssetMap? _questTypeSpriteAssetMap;
+    private QuestTypeSpriteAssetMap _questTypeSpriteAssetMap = null!;
 
     [Required]
     [Authored]
-    private Image? _questSpriteImage;
+    private Image _questSpriteImage = null!;
 
     private QuestType _current;
 
     public void SetState(QuestType questType)
     {
-        var sprite = questType == default ? null : _questTypeSpriteAssetMap!.GetByType(questType);
+        var sprite = questType == default ? null : _questTypeSpriteAssetMap.GetByType(questType);
         _current = sprite is null ? default : questType;
-        _questSpriteImage!.Sprite = sprite;
+        _questSpriteImage.Sprite = sprite;
         _questSpriteImage.Enabled = sprite is not null;
     }
 

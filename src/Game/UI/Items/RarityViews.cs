@@ -6,13 +6,13 @@ public sealed class UIItemRaritySpriteController : Component
 {
     [Required]
     [Authored]
-    private Image? _image;
+    private Image _image = null!;
 
     [Required]
     [Authored]
-    private RaritySpriteAssetMap? _raritySpriteAssetMap;
+    private RaritySpriteAssetMap _raritySpriteAssetMap = null!;
 
-    public void SetImageSpriteByRarity(ItemRarityType rarity) => _image!.Sprite = _raritySpriteAssetMap!.GetByType(rarity);
+    public void SetImageSpriteByRarity(ItemRarityType rarity) => _image.Sprite = _raritySpriteAssetMap.GetByType(rarity);
 }
 
 /// <summary>Names a rarity in its colour.</summary>
@@ -21,24 +21,24 @@ public sealed class RarityTextBackground : Component
 {
     [Required]
     [Authored]
-    private Label? _rarityText;
+    private Label _rarityText = null!;
 
     [Required]
     [Authored]
-    private RarityColorAssetMap? _rarityColorAssetMap;
+    private RarityColorAssetMap _rarityColorAssetMap = null!;
 
     [Required]
     [Authored]
-    private Image? _rarityBackground;
+    private Image _rarityBackground = null!;
 
     [Required]
     [Authored]
-    private RaritySpriteAssetMap? _rarityBackgroundAssetMap;
+    private RaritySpriteAssetMap _rarityBackgroundAssetMap = null!;
 
     public void SetupRarity(ItemRarityType rarity)
     {
-        _rarityText!.Text = rarity.ToString().SplitCase();
-        _rarityText.Color = _rarityColorAssetMap!.GetByType(rarity)?.Color ?? _rarityText.Color;
-        _rarityBackground!.Sprite = _rarityBackgroundAssetMap!.GetByType(rarity);
+        _rarityText.Text = rarity.ToString().SplitCase();
+        _rarityText.Color = _rarityColorAssetMap.GetByType(rarity)?.Color ?? _rarityText.Color;
+        _rarityBackground.Sprite = _rarityBackgroundAssetMap.GetByType(rarity);
     }
 }

@@ -11,7 +11,7 @@ public class UIItemController : Component
 
     [Required]
     [Authored]
-    private Image? _image;
+    private Image _image = null!;
 
     [Authored]
     private Label? _text;
@@ -43,7 +43,7 @@ public class UIItemController : Component
         _setupStep = Clock.Step;
         IsImageLoaded = false;
         Get<UIItemRaritySpriteController>()?.SetImageSpriteByRarity(item.Rarity);
-        _image!.Sprite = null;
+        _image.Sprite = null;
         _image.Color = Rgba.Clear;
         _text?.Text = item.HumanName;
         _recipeBacking?.SceneObject.ActiveSelf = _recipeTag is not null && item.HasTag(_recipeTag);
@@ -63,7 +63,7 @@ public class UIItemController : Component
         }
 
         (_isAsking, IsImageLoaded) = (false, true);
-        _image!.Sprite = sprite;
+        _image.Sprite = sprite;
         _image.Color = sprite is null ? Rgba.Clear : Rgba.White;
     }
 
@@ -95,7 +95,7 @@ public class UIItemController : Component
     private void Ask()
     {
         _isAsking = true;
-        ObjectScreenshotterManager.Get?.GetAsyncSprite(Item!, OnSpriteReady);
+        ObjectScreenshotterManager.Required.GetAsyncSprite(Item!, OnSpriteReady);
     }
 
     private void StopAsking()

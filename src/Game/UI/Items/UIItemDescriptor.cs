@@ -6,21 +6,21 @@ public sealed class UIItemDescriptor : Component
 {
     [Required]
     [Authored]
-    private Label? _header;
+    private Label _header = null!;
 
     [Required]
     [Authored]
-    private Label? _description;
+    private Label _description = null!;
 
     public void Show(AssetDBEntryAsset item)
     {
-        (_header!.Text, _description!.Text) = (item.HumanName, item.HumanDescription);
+        (_header.Text, _description.Text) = (item.HumanName, item.HumanDescription);
         SceneObject.ActiveSelf = true;
     }
 
     public void Hide()
     {
-        (_header!.Text, _description!.Text) = ("", "");
+        (_header.Text, _description.Text) = ("", "");
         SceneObject.ActiveSelf = false;
     }
 

@@ -6,11 +6,11 @@ public sealed class HideShowAnimator : Component
 {
     [Required]
     [Authored]
-    private HideShowPosition? _hiddenPosition;
+    private HideShowPosition _hiddenPosition = null!;
 
     [Required]
     [Authored]
-    private HideShowPosition? _visiblePosition;
+    private HideShowPosition _visiblePosition = null!;
 
     [Authored]
     private Ease _easeType = Ease.OutBack;

@@ -8,7 +8,7 @@ public sealed class UIStandardButton : Component
 
     [Required]
     [Authored]
-    private SceneObject? _ring;
+    private SceneObject _ring = null!;
 
     private Animator? _ringAnimator;
 

@@ -8,27 +8,28 @@ public sealed class NamingWindow : Window
 {
     [Required]
     [Authored]
-    private TextSpinArea? _rollFirstName;
+    private TextSpinArea _rollFirstName = null!;
 
     [Required]
     [Authored]
-    private TextSpinArea? _rollLastName;
+    private TextSpinArea _rollLastName = null!;
 
     [Required]
     [Authored]
-    private TextSpinArea? _rollLastName2;
+    private TextSpinArea _rollLastName2 = null!;
 
     [Required]
     [Authored]
-    private SceneObject? _background;
+    private SceneObject _background = null!;
 
     [Required]
     [Authored]
-    private SceneObject? _closeButton;
+    private SceneObject _closeButton = null!;
 
     [Required]
     [Authored]
-    private WindowHandle? _confirmationWindow;
+    [Opens<NamingWindowConfirmation>]
+    private WindowHandle _confirmationWindow = null!;
 
     [Authored]
     private WindowState _initWindowState;
@@ -45,11 +46,11 @@ public sealed class NamingWindow : Window
         HorseName,
     }
 
-    public string FirstName => _rollFirstName!.Current;
+    public string FirstName => _rollFirstName.Current;
 
-    public string LastName1 => _rollLastName!.Current;
+    public string LastName1 => _rollLastName.Current;
 
-    public string LastName2 => _rollLastName2!.Current;
+    public string LastName2 => _rollLastName2.Current;
 
     /// <summary>People have two parts to their surname, animals one.</summary>
     public string LastName => _initWindowState == WindowState.PersonName ? LastName1 + LastName2 : LastName1;
@@ -61,29 +62,29 @@ public sealed class NamingWindow : Window
     public bool DidPressBack { get; private set; }
 
     private IEnumerable<TextSpinArea> Rolls => _initWindowState == WindowState.PersonName
-        ? [_rollFirstName!, _rollLastName!, _rollLastName2!]
-        : [_rollFirstName!, _rollLastName!];
+        ? [_rollFirstName, _rollLastName, _rollLastName2!]
+        : [_rollFirstName, _rollLastName!];
 
     public override void Initialize()
     {
         this.Inject();
         CloseButtonVisibility(_showCloseButton);
-        _background!.Transform.BounceIn();
+        _background.Transform.BounceIn();
         if (_initWindowState == WindowState.PersonName)
         {
             var names = PlayerNames.Get();
-            _rollFirstName!.Texts = names.SortedFirstNames;
-            _rollLastName!.Texts = names.LastNames1;
-            _rollLastName2!.Texts = names.LastNames2;
+            _rollFirstName.Texts = names.SortedFirstNames;
+            _rollLastName.Texts = names.LastNames1;
+            _rollLastName2.Texts = names.LastNames2;
         }
         else
         {
             var names = HorseNames.Get();
-            _rollFirstName!.Texts = names.Horse1;
-            _rollLastName!.Texts = names.Horse2;
+            _rollFirstName.Texts = names.Horse1;
+            _rollLastName.Texts = names.Horse2;
         }
 
-        _rollLastName2!.SceneObject.ActiveSelf = _initWindowState == WindowState.PersonName;
+        _rollLastName2.SceneObject.ActiveSelf = _initWindowState == WindowState.PersonName;
         Roll(animate: false);
     }
 
@@ -92,12 +93,12 @@ public sealed class NamingWindow : Window
     {
         _showCloseButton = value;
         CanCloseWithBackButton = value;
-        _closeButton!.ActiveSelf = value;
+        _closeButton.ActiveSelf = value;
     }
 
     public void RandomizeName() => Roll(animate: true);
 
-    public void OnSelectName() => _uiManager.OpenWindow<NamingWindowConfirmation>(_confirmationWindow!, confirmation =>
+    public void OnSelectName() => _uiManager.OpenWindow<NamingWindowConfirmation>(_confirmationWindow, confirmation =>
     {
         confirmation!.Setup(FullName);
         confirmation.OnWindowClosed += _ =>

@@ -5,20 +5,20 @@ public sealed class NamingWindowConfirmation : Window
 {
     [Required]
     [Authored]
-    private Label? _textFullName;
+    private Label _textFullName = null!;
 
     [Required]
     [Authored]
-    private SceneObject? _background;
+    private SceneObject _background = null!;
 
     public bool Confirmed { get; private set; }
 
-    public void Setup(string fullName) => _textFullName!.Text = fullName;
+    public void Setup(string fullName) => _textFullName.Text = fullName;
 
     public override void Initialize()
     {
         CanCloseWithBackButton = true;
-        _background!.Transform.BounceIn();
+        _background.Transform.BounceIn();
     }
 
     public void SelectRed() => Close();

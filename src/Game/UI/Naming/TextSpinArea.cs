@@ -13,12 +13,12 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
 
     [Required]
     [Authored]
-    private RectTransform? _content;
+    private RectTransform _content = null!;
 
     /// <summary>Its height is that of every row.</summary>
     [Required]
     [Authored]
-    private Label? _template;
+    private Label _template = null!;
 
     /// <summary>Whether it is endless.</summary>
     [Authored]
@@ -66,7 +66,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
 
     public string Current => Texts.ElementAtOrDefault(ByIndex) ?? "";
 
-    private float RowHeight => _template!.Rectangle.Size.Y;
+    private float RowHeight => _template.Rectangle.Size.Y;
 
     public static int Wrap(int value, int max) => max == 0 ? value : ((value % max) + max) % max;
 
@@ -75,7 +75,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
     {
         if (Texts.Count > 0)
         {
-            _needRebuild = new RebuildData(_needRebuild?.Data, Random.Shared.Next(Texts.Count), animate);
+            _needRebuild = new RebuildData(_needRebuild?.Data, Chance.Source.Next(Texts.Count), animate);
         }
     }
 
@@ -114,7 +114,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
         PlaySlideAudio(_previousIndex + (int)rows);
     }
 
-    protected override void OnWake() => _template!.SceneObject.ActiveSelf = false;
+    protected override void OnWake() => _template.SceneObject.ActiveSelf = false;
 
     protected override void OnStep()
     {
@@ -171,7 +171,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
             return true;
         }
 
-        var height = _content!.Size.Y;
+        var height = _content.Size.Y;
         if (height < 0.1f)
         {
             return false;
@@ -180,7 +180,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
         var half = (int)MathF.Ceiling(height * 0.5f / RowHeight);
         for (var row = 0; row < (2 * half) + 1; row++)
         {
-            var made = Template.Copy(_template!.SceneObject, _template.Transform.Parent).Get<Label>()!;
+            var made = Template.Copy(_template.SceneObject, _template.Transform.Parent).Get<Label>()!;
             made.SceneObject.ActiveSelf = true;
             _rows.Add(made);
         }

@@ -8,11 +8,11 @@ public sealed class RTCameraRenderer : Component
 
     [Required]
     [Authored]
-    private Transform? _cameraPivot;
+    private Transform _cameraPivot = null!;
 
     [Required]
     [Authored]
-    private Camera? _camera;
+    private Camera _camera = null!;
 
     private SceneObject? _displayObject;
     private float _framedAspect;
@@ -20,9 +20,9 @@ public sealed class RTCameraRenderer : Component
     /// <summary>Lets a figure keep its size whatever it holds in its hands.</summary>
     public bool EncapsulateDisplayObjectHeightOnly { get; set; }
 
-    public Transform CameraPivot => _cameraPivot!;
+    public Transform CameraPivot => _cameraPivot;
 
-    public Camera Camera => _camera!;
+    public Camera Camera => _camera;
 
     /// <summary>In degrees about each axis.</summary>
     public Vector3 Rotation

@@ -6,7 +6,7 @@ public sealed class RTRawImageRenderer : Component
 {
     [Required]
     [Authored]
-    private Template? _templateRenderer;
+    private Template _templateRenderer = null!;
 
     [Authored]
     private Template? _templateForDisplay;
@@ -67,7 +67,7 @@ public sealed class RTRawImageRenderer : Component
             return _stage;
         }
 
-        _stage = _templateRenderer!.Instantiate(CameraFraming.Offstage, Quaternion.Identity).Get<RTCameraRenderer>()!;
+        _stage = _templateRenderer.Instantiate(CameraFraming.Offstage, Quaternion.Identity).Get<RTCameraRenderer>()!;
         _stage.Rotation = _cameraRotation;
         Get<CameraImage>()!.Camera = _stage.Camera;
         return _stage;

@@ -15,7 +15,9 @@ public sealed class UI3DCameraLayer : Component, IChecksContent
     [Inject]
     private CameraManager _cameraManager = null!;
 
+    [Sibling]
     private Camera _camera = null!;
+
     private SceneObject? _displayObject;
 
     /// <summary>Without one it fills the screen.</summary>
@@ -47,7 +49,6 @@ public sealed class UI3DCameraLayer : Component, IChecksContent
     protected override void OnWake()
     {
         this.Inject();
-        _camera = Get<Camera>()!;
         _camera.Subject = Pivot;
         _camera.Depth = Transform.SiblingIndex + 1;
         Transform.Position = CameraFraming.Offstage;

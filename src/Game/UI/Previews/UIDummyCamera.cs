@@ -5,11 +5,11 @@ public sealed class UIDummyCamera : Component
 {
     [Required]
     [Authored]
-    private Template? _templateMainCamera;
+    private Template _templateMainCamera = null!;
 
     [Required]
     [Authored]
-    private Template? _templateBlurredMainCamera;
+    private Template _templateBlurredMainCamera = null!;
 
     /// <summary>Shows the world as it was last seen, blurred, in place of nothing.</summary>
     [Authored]

@@ -6,7 +6,7 @@ public sealed class CopyToClipboard : Component
 {
     [Required]
     [Authored]
-    private CanvasGroup? _infoBox;
+    private CanvasGroup _infoBox = null!;
 
     [Authored]
     private float _fadeInDuration = 0.2f;
@@ -36,7 +36,7 @@ public sealed class CopyToClipboard : Component
 
         Clipboard.Text = _textToCopy.Text;
         IsAnimating = true;
-        _infoBox!.SceneObject.ActiveSelf = true;
+        _infoBox.SceneObject.ActiveSelf = true;
         new TweenSequence(SceneObject)
             .Append(Fade(1, _fadeInDuration).Eased(_fadeInEase))
             .Hold(_showInfoForDuration)
@@ -51,12 +51,12 @@ public sealed class CopyToClipboard : Component
     }
 
     private ValueTween<float> Fade(float alpha, float seconds) =>
-        Tweens.Move(SceneObject, () => _infoBox!.Alpha, value => _infoBox!.Alpha = value, alpha, seconds);
+        Tweens.Move(SceneObject, () => _infoBox.Alpha, value => _infoBox.Alpha = value, alpha, seconds);
 
     private void HideInfo()
     {
         IsAnimating = false;
-        _infoBox!.Alpha = 0;
+        _infoBox.Alpha = 0;
         _infoBox.SceneObject.ActiveSelf = false;
     }
 }

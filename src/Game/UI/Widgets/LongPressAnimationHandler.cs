@@ -11,11 +11,11 @@ public sealed class LongPressAnimationHandler : Component
 
     [Required]
     [Authored]
-    private UIAnimator? _uiAnimator;
+    private UIAnimator _uiAnimator = null!;
 
     [Required]
     [Authored]
-    private Image? _loadingBar;
+    private Image _loadingBar = null!;
 
     [Inject]
     private InputManager _inputManager = null!;
@@ -46,8 +46,8 @@ public sealed class LongPressAnimationHandler : Component
 
         SceneObject.ActiveSelf = true;
         Transform.Position = press.Point;
-        _loadingBar!.FillAmount = 0;
-        _uiAnimator!.ResetAndPlay(Hide);
+        _loadingBar.FillAmount = 0;
+        _uiAnimator.ResetAndPlay(Hide);
         _uiAnimator.Animator!.SetFloat(
             GrowthSpeedMultiplierId, GrowthDurationDividend / (_inputManager.LongPressDuration - _inputManager.StandardClickDuration));
     }

@@ -6,7 +6,7 @@ public sealed class SoundUIAudio : Component, IPointerClick
 {
     [Required]
     [Authored]
-    private SoundEvent? _eventHandle;
+    private SoundEvent _eventHandle = null!;
 
     [Authored]
     private EventType _playEvent;

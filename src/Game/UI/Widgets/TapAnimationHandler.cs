@@ -6,11 +6,11 @@ public sealed class TapAnimationHandler : Component
 {
     [Required]
     [Authored]
-    private UIAnimator? _uiAnimator;
+    private UIAnimator _uiAnimator = null!;
 
     [Required]
     [Authored]
-    private Image? _ring1;
+    private Image _ring1 = null!;
 
     [Authored]
     private float _fadeTimeOnAbort = 0.2f;
@@ -28,26 +28,20 @@ public sealed class TapAnimationHandler : Component
     {
         Transform.Position = position;
         Transform.LocalScale = Vector3.One;
-        _uiAnimator!.ResetAndPlay(SceneObject.Destroy);
+        _uiAnimator.ResetAndPlay(SceneObject.Destroy);
     }
 
     protected override void OnStart()
     {
-        EventManager<Player.InputDragEvent>.Subscribe(OnInputDragEvent);
-        EventManager<Player.BegunLongPressEvent>.Subscribe(OnBegunLongPressEvent);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager<Player.InputDragEvent>.Unsubscribe(OnInputDragEvent);
-        EventManager<Player.BegunLongPressEvent>.Unsubscribe(OnBegunLongPressEvent);
+        this.Listen<Player.InputDragEvent>(OnInputDragEvent);
+        this.Listen<Player.BegunLongPressEvent>(OnBegunLongPressEvent);
     }
 
     private void OnBegunLongPressEvent(Player.BegunLongPressEvent press)
     {
-        _uiAnimator!.Stop();
+        _uiAnimator.Stop();
         new TweenSequence(SceneObject)
-            .Append(_ring1!.Transform.TweenScale(_tapAndHoldAnimSize, _tapAndHoldAnimTime))
+            .Append(_ring1.Transform.TweenScale(_tapAndHoldAnimSize, _tapAndHoldAnimTime))
             .Join(Fade(1, _tapAndHoldAnimTime))
             .OnComplete(FadeOut);
     }
@@ -66,10 +60,10 @@ public sealed class TapAnimationHandler : Component
         }
 
         _startedFade = true;
-        _uiAnimator!.Stop();
+        _uiAnimator.Stop();
         Fade(0, _fadeTimeOnAbort).OnComplete(SceneObject.Destroy);
     }
 
     private ValueTween<float> Fade(float alpha, float seconds) =>
-        Tweens.Move(SceneObject, () => _ring1!.Color.A, value => _ring1!.Color = _ring1.Color with { A = value }, alpha, seconds);
+        Tweens.Move(SceneObject, () => _ring1.Color.A, value => _ring1.Color = _ring1.Color with { A = value }, alpha, seconds);
 }

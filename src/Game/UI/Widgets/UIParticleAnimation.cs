@@ -6,16 +6,16 @@ public sealed class UIParticleAnimation : Component
 {
     [Required]
     [Authored]
-    private Transform? _toTransform;
+    private Transform _toTransform = null!;
 
     /// <summary>They start here and lie on it.</summary>
     [Required]
     [Authored]
-    private Transform? _particlesContainer;
+    private Transform _particlesContainer = null!;
 
     [Required]
     [Authored]
-    private Template? _particleTemplate;
+    private Template _particleTemplate = null!;
 
     [Authored]
     private int _maxAmountParticles = 10;
@@ -35,15 +35,15 @@ public sealed class UIParticleAnimation : Component
     [Authored]
     public bool BlockInputWhileAnimating { get; set; }
 
-    public void Play() => Play(_particlesContainer!.Position, _maxAmountParticles);
+    public void Play() => Play(_particlesContainer.Position, _maxAmountParticles);
 
     public void Play(Vector3 startPos, int numParticles)
     {
-        _particlesContainer!.Position = startPos;
+        _particlesContainer.Position = startPos;
         var count = Math.Min(numParticles, _maxAmountParticles);
         while (_particles.Count < count)
         {
-            var made = _particleTemplate!.Instantiate(_particlesContainer).Get<Image>()!;
+            var made = _particleTemplate.Instantiate(_particlesContainer).Get<Image>()!;
             made.SceneObject.ActiveSelf = false;
             _particles.Add(made);
         }
@@ -63,7 +63,7 @@ public sealed class UIParticleAnimation : Component
     {
         // However the burst ends, the player gets the input back.
         using var blocked = BlockInputWhileAnimating ? InputCover.Take(this) : null;
-        var spread = _toTransform!.Position.X / 2;
+        var spread = _toTransform.Position.X / 2;
         for (var index = 0; index < count; index++)
         {
             yield return Wait.Seconds(RandomBetween(0.01f, 0.06f));
@@ -79,13 +79,13 @@ public sealed class UIParticleAnimation : Component
         _flying.Add(particle);
         particle.Sprite = _sprite ?? particle.Sprite;
         particle.Color = Rgba.White with { A = 0 };
-        particle.Transform.Position = _particlesContainer!.Position
+        particle.Transform.Position = _particlesContainer.Position
             + new Vector3(RandomBetween(-spread, spread), RandomBetween(-spread, spread), 0);
         particle.Transform.LocalScale = new Vector3(0.5f);
         particle.SceneObject.ActiveSelf = true;
         new TweenSequence(particle.SceneObject)
-            .Insert(0, particle.Transform.TweenPosition(_toTransform!.Position, _duration))
-            .Insert(0, particle.Transform.TweenLocalRotation(Turn.FromDegrees(new Vector3(0, 0, Random.Shared.Next(-30, 30))), _duration))
+            .Insert(0, particle.Transform.TweenPosition(_toTransform.Position, _duration))
+            .Insert(0, particle.Transform.TweenLocalRotation(Turn.FromDegrees(new Vector3(0, 0, Chance.Source.Next(-30, 30))), _duration))
             .Insert(0, Fade(particle, 1, 0.2f))
             .Insert(_duration * 0.5f, Fade(particle, 0.3f, 0.5f))
             .Insert(0, particle.Transform.TweenScale(2, 0.2f))
@@ -104,7 +104,7 @@ public sealed class UIParticleAnimation : Component
         }
     }
 
-    private static float RandomBetween(float least, float most) => float.Lerp(least, most, Random.Shared.NextSingle());
+    private static float RandomBetween(float least, float most) => float.Lerp(least, most, Chance.Source.NextSingle());
 
     private static Tween Fade(Image particle, float alpha, float seconds) =>
         Tweens.Move(particle.SceneObject, () => particle.Color.A, value => particle.Color = particle.Color with { A = value }, alpha, seconds);

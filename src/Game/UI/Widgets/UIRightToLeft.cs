@@ -55,7 +55,7 @@ public sealed class UIRightToLeft : Component
 
     protected override void OnWake()
     {
-        EventManager<Localization.ChangedEvent>.Subscribe(OnLanguageChanged);
+        this.Listen<Localization.ChangedEvent>(OnLanguageChanged);
         if (_applyOnAwake)
         {
             Apply();
@@ -69,8 +69,6 @@ public sealed class UIRightToLeft : Component
             Apply();
         }
     }
-
-    protected override void OnDestroy() => EventManager<Localization.ChangedEvent>.Unsubscribe(OnLanguageChanged);
 
     private void OnLanguageChanged(Localization.ChangedEvent changed)
     {

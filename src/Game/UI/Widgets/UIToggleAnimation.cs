@@ -9,11 +9,11 @@ public sealed class UIToggleAnimation : Component
 
     [Required]
     [Authored]
-    private Transform? _content;
+    private Transform _content = null!;
 
     [Required]
     [Authored]
-    private Transform? _icon;
+    private Transform _icon = null!;
 
     [Authored]
     private Ease _easingOpen = Ease.OutCubic;
@@ -25,7 +25,7 @@ public sealed class UIToggleAnimation : Component
 
     public void ToggleVisibility()
     {
-        if (_content!.SceneObject.IsActive)
+        if (_content.SceneObject.IsActive)
         {
             Close();
         }
@@ -37,7 +37,7 @@ public sealed class UIToggleAnimation : Component
 
     public void Open()
     {
-        Tweens.StopAll(_content!.SceneObject);
+        Tweens.StopAll(_content.SceneObject);
         _content.SceneObject.ActiveSelf = true;
         _content.TweenScale(1, _animationOpenDuration).Eased(_easingOpen).Unscaled();
         _content.TweenLocalPosition(_startPos, _animationOpenDuration).Unscaled();
@@ -45,15 +45,15 @@ public sealed class UIToggleAnimation : Component
 
     public void Close()
     {
-        Tweens.StopAll(_content!.SceneObject);
+        Tweens.StopAll(_content.SceneObject);
         _content.TweenScale(0, _animationOpenDuration).Eased(_easingOpen).Unscaled().OnComplete(() => _content.SceneObject.ActiveSelf = false);
-        _content.TweenPosition(_icon!.Position, _animationOpenDuration).Unscaled();
+        _content.TweenPosition(_icon.Position, _animationOpenDuration).Unscaled();
     }
 
     protected override void OnStart()
     {
-        _startPos = _content!.LocalPosition;
-        _content.Position = _icon!.Position;
+        _startPos = _content.LocalPosition;
+        _content.Position = _icon.Position;
         _content.LocalScale = Vector3.Zero;
         _content.SceneObject.ActiveSelf = false;
         if (_shouldOpenAtStart)

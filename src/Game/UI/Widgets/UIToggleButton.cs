@@ -6,14 +6,14 @@ public class UIToggleButton : Component
 {
     [Required]
     [Authored]
-    private Sprite? _normalState;
+    private Sprite _normalState = null!;
 
     [Authored]
     private Sprite? _pressedState;
 
     [Required]
     [Authored]
-    private Sprite? _selectedState;
+    private Sprite _selectedState = null!;
 
     /// <summary>The looks of its text, if they differ.</summary>
     [Authored]

@@ -6,7 +6,7 @@ public sealed class CloseOnTap : Component, IPointerClick
 {
     /// <summary>The backdrop; what lies on it does not count.</summary>
     [Required]
-    public SceneObject? Overlay;
+    public SceneObject Overlay = null!;
 
     private Window? _window;
 

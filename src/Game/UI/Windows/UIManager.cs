@@ -27,11 +27,11 @@ public sealed class UIManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        EventManager<Scenes.ChangedEvent>.Subscribe(OnScenesChangedEvent);
-        EventManager<Scenes.OverworldMapChangedEvent>.Subscribe(OnOverworldMapChangedEvent);
-        EventManager<Cutscenes.CutsceneChangedEvent>.Subscribe(OnCutsceneChangedEvent);
-        EventManager<UI.WindowChangedEvent>.Subscribe(OnWindowChangedEvent);
-        EventManager<LevelMap.LevelMapEvent>.Subscribe(OnLevelMapEvent);
+        this.Listen<Scenes.ChangedEvent>(OnScenesChangedEvent);
+        this.Listen<Scenes.OverworldMapChangedEvent>(OnOverworldMapChangedEvent);
+        this.Listen<Cutscenes.CutsceneChangedEvent>(OnCutsceneChangedEvent);
+        this.Listen<UI.WindowChangedEvent>(OnWindowChangedEvent);
+        this.Listen<LevelMap.LevelMapEvent>(OnLevelMapEvent);
     }
 
     /// <summary>
@@ -53,11 +53,14 @@ public sealed class UIManager : Component, IInjectable
         return window;
     }
 
-    public T? OpenWindow<T>(WindowHandle windowHandle, Action<T?>? setup = null)
-        where T : Window => OpenWindow(windowHandle, window => setup?.Invoke(window as T)) as T;
+    /// <summary>Throws when the handle names another kind of window; mark its field with <see cref="OpensAttribute{T}"/> to learn that earlier.</summary>
+    public T OpenWindow<T>(WindowHandle windowHandle, Action<T>? setup = null)
+        where T : Window => windowHandle.Template?.Pattern.Get<Window>() is T
+        ? (T)OpenWindow(windowHandle, window => setup?.Invoke((T)window))!
+        : throw new InvalidOperationException($"{windowHandle.Name} is no {typeof(T).Name}.");
 
     /// <summary>A routine that yields the answer goes on when the window has closed.</summary>
-    public YieldWindow<T> OpenWindowAsync<T>(WindowHandle windowHandle, Action<T?>? setup = null)
+    public YieldWindow<T> OpenWindowAsync<T>(WindowHandle windowHandle, Action<T>? setup = null)
         where T : Window => new(OpenWindow(windowHandle, setup));
 
     /// <summary>Takes a window that lives on after its close event as newly opened.</summary>
@@ -184,15 +187,6 @@ public sealed class UIManager : Component, IInjectable
         {
             top.Close();
         }
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager<Scenes.ChangedEvent>.Unsubscribe(OnScenesChangedEvent);
-        EventManager<Scenes.OverworldMapChangedEvent>.Unsubscribe(OnOverworldMapChangedEvent);
-        EventManager<Cutscenes.CutsceneChangedEvent>.Unsubscribe(OnCutsceneChangedEvent);
-        EventManager<UI.WindowChangedEvent>.Unsubscribe(OnWindowChangedEvent);
-        EventManager<LevelMap.LevelMapEvent>.Unsubscribe(OnLevelMapEvent);
     }
 
     /// <summary>It belongs to this manager's scene, whatever lies on top of that at the moment.</summary>

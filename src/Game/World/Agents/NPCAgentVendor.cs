@@ -39,10 +39,8 @@ public sealed class NPCAgentVendor : NPCAgent, IChecksContent
     protected override void OnStart()
     {
         _newItemPip.Enabled = HasUnseenRecipes;
-        EventManager<Vendors.StoreUpdated>.Subscribe(OnStoreUpdated);
+        this.Listen<Vendors.StoreUpdated>(OnStoreUpdated);
     }
-
-    protected override void OnDestroy() => EventManager<Vendors.StoreUpdated>.Unsubscribe(OnStoreUpdated);
 
     /// <summary>Only a look into the store takes the marker away.</summary>
     private void OnStoreUpdated(Vendors.StoreUpdated updated)

@@ -15,7 +15,7 @@ public sealed class NPCAgentWindowOpener : NPCAgent
     {
         if (_window is { } window)
         {
-            _uiManager.Get?.OpenWindow(window);
+            _uiManager.Required.OpenWindow(window);
         }
     }
 }

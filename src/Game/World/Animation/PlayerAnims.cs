@@ -39,17 +39,10 @@ public sealed class PlayerAnims : CharacterAnimsBase
     {
         if (!_isDisplayOnly)
         {
-            EventManager<Horse.ChangeStateEvent>.Subscribe(OnChangeState);
-            EventManager<Horse.HorseChangedTreatEvent>.Subscribe(OnChangedTreat);
-            EventManager<Player.TalkedToNPCEvent>.Subscribe(OnTalked);
+            this.ListenWhileEnabled<Horse.ChangeStateEvent>(OnChangeState);
+            this.ListenWhileEnabled<Horse.HorseChangedTreatEvent>(OnChangedTreat);
+            this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
         }
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager<Horse.ChangeStateEvent>.Unsubscribe(OnChangeState);
-        EventManager<Horse.HorseChangedTreatEvent>.Unsubscribe(OnChangedTreat);
-        EventManager<Player.TalkedToNPCEvent>.Unsubscribe(OnTalked);
     }
 
     /// <summary>Nobody talks over the shoulder, except from the saddle.</summary>

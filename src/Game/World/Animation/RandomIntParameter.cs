@@ -19,7 +19,7 @@ public sealed class RandomIntParameter : StateBehaviour
     {
         if (isMeant)
         {
-            animator.SetInt(ParameterName, IntValues.Length == 0 ? 0 : IntValues[Random.Shared.Next(IntValues.Length)]);
+            animator.SetInt(ParameterName, IntValues.Length == 0 ? 0 : IntValues[Chance.Source.Next(IntValues.Length)]);
         }
     }
 }

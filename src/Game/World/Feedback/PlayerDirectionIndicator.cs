@@ -7,7 +7,10 @@ public sealed class PlayerDirectionIndicator : Component
 
     private IBefriendable? _animal;
     private Player? _player;
+
+    [Sibling]
     private ParticleSystem _particleSystem = null!;
+
     private Vector3 _lastPosition;
     private double _timeLastMoved;
 
@@ -34,15 +37,9 @@ public sealed class PlayerDirectionIndicator : Component
         }
     }
 
-    protected override void OnWake()
-    {
-        _player = SceneObject.GetInParents<Player>();
-        _particleSystem = Get<ParticleSystem>()!;
-    }
+    protected override void OnWake() => _player = SceneObject.GetInParents<Player>();
 
-    protected override void OnEnable() => EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
-
-    protected override void OnDisable() => EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
+    protected override void OnEnable() => this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
 
     protected override void OnStep()
     {

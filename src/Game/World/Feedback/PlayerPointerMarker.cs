@@ -19,10 +19,10 @@ public sealed class PlayerPointerMarker : Component
         _marker = _templatePointerPosition.Instantiate();
         _pulse = _marker.Transform.TweenScale(2, 0.2f).Eased(Ease.InOutCubic).Repeated(2, LoopKind.Yoyo).Paused();
         Hide();
-        EventManager<Player.WalkingDirectionEvent>.Subscribe(OnWalkingDirection);
-        EventManager<Player.WalkingToPositionEvent>.Subscribe(OnWalkingToPosition);
-        EventManager<Player.WalkingToNPCEvent>.Subscribe(OnWalkingToNPC);
-        EventManager<Player.StoppedEvent>.Subscribe(OnStopped);
+        this.Listen<Player.WalkingDirectionEvent>(OnWalkingDirection);
+        this.Listen<Player.WalkingToPositionEvent>(OnWalkingToPosition);
+        this.Listen<Player.WalkingToNPCEvent>(OnWalkingToNPC);
+        this.Listen<Player.StoppedEvent>(OnStopped);
     }
 
     protected override void OnStep()
@@ -34,14 +34,7 @@ public sealed class PlayerPointerMarker : Component
         }
     }
 
-    protected override void OnDestroy()
-    {
-        EventManager<Player.WalkingDirectionEvent>.Unsubscribe(OnWalkingDirection);
-        EventManager<Player.WalkingToPositionEvent>.Unsubscribe(OnWalkingToPosition);
-        EventManager<Player.WalkingToNPCEvent>.Unsubscribe(OnWalkingToNPC);
-        EventManager<Player.StoppedEvent>.Unsubscribe(OnStopped);
-        _marker.OrNone()?.Destroy();
-    }
+    protected override void OnDestroy() => _marker.OrNone()?.Destroy();
 
     private void OnWalkingDirection(Player.WalkingDirectionEvent walking)
     {

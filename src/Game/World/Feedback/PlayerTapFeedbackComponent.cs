@@ -7,9 +7,7 @@ public sealed class PlayerTapFeedbackComponent : Component
     [Authored]
     private Template _tapFeedbackTemplate = null!;
 
-    protected override void OnStart() => EventManager<Player.FingerDownEvent>.Subscribe(OnFingerDown);
-
-    protected override void OnDestroy() => EventManager<Player.FingerDownEvent>.Unsubscribe(OnFingerDown);
+    protected override void OnStart() => this.Listen<Player.FingerDownEvent>(OnFingerDown);
 
     private void OnFingerDown(Player.FingerDownEvent down) =>
         _tapFeedbackTemplate.Instantiate(Transform).GetInChildren<TapAnimationHandler>()?.ActivateAtPosition(down.Point);

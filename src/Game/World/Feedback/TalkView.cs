@@ -3,7 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>Takes the camera beside it aside while the player talks to somebody, who would else stand right behind the rider.</summary>
 public sealed class TalkView : Component
 {
+    [Sibling]
     private VirtualCamera _camera = null!;
+
     private Vector3 _usualOffset;
     private bool _isTalking;
     private float _aside;
@@ -18,24 +20,13 @@ public sealed class TalkView : Component
     [Authored]
     private float _seconds = 0.9f;
 
-    protected override void OnWake()
-    {
-        _camera = Get<VirtualCamera>()!;
-        _usualOffset = _camera.Offset;
-    }
+    protected override void OnWake() => _usualOffset = _camera.Offset;
 
     protected override void OnEnable()
     {
-        EventManager<Player.TalkedToNPCEvent>.Subscribe(OnTalked);
-        EventManager<Player.WalkingDirectionEvent>.Subscribe(OnWalkingDirection);
-        EventManager<Player.WalkingToPositionEvent>.Subscribe(OnWalkingToPosition);
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager<Player.TalkedToNPCEvent>.Unsubscribe(OnTalked);
-        EventManager<Player.WalkingDirectionEvent>.Unsubscribe(OnWalkingDirection);
-        EventManager<Player.WalkingToPositionEvent>.Unsubscribe(OnWalkingToPosition);
+        this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
+        this.ListenWhileEnabled<Player.WalkingDirectionEvent>(OnWalkingDirection);
+        this.ListenWhileEnabled<Player.WalkingToPositionEvent>(OnWalkingToPosition);
     }
 
     protected override void OnStep()

@@ -30,7 +30,7 @@ public sealed class RandomRotationOnStartScript : Component
     {
         if (isMeant)
         {
-            var degrees = MathF.Min(Random.Shared.NextSingle() * _degreeSteps * 360, _degreeMax);
+            var degrees = MathF.Min(Chance.Source.NextSingle() * _degreeSteps * 360, _degreeMax);
             Transform.LocalRotation *= Turn.FromDegrees(axis * degrees);
         }
     }

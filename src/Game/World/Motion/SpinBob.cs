@@ -47,7 +47,7 @@ public sealed class SpinBob : Component
     }
 
     private static Vector3 ByChance(Vector3 wanted, float most) => new(
-        wanted.X == 0 ? 0 : Random.Shared.NextSingle() * most,
-        wanted.Y == 0 ? 0 : Random.Shared.NextSingle() * most,
-        wanted.Z == 0 ? 0 : Random.Shared.NextSingle() * most);
+        wanted.X == 0 ? 0 : Chance.Source.NextSingle() * most,
+        wanted.Y == 0 ? 0 : Chance.Source.NextSingle() * most,
+        wanted.Z == 0 ? 0 : Chance.Source.NextSingle() * most);
 }

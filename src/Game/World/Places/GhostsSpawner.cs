@@ -29,8 +29,8 @@ public sealed class GhostsSpawner : Component, IChecksContent
         var points = Points;
         for (var left = points.Length > 1 ? (int)_spawnNr.Random : 0; left > 0; left--)
         {
-            var point = points[Random.Shared.Next(1, points.Length)];
-            var ghost = _templateGhost.Instantiate(point.Position, Turn.Yaw(Random.Shared.NextSingle() * 360), Transform);
+            var point = points[Chance.Source.Next(1, points.Length)];
+            var ghost = _templateGhost.Instantiate(point.Position, Turn.Yaw(Chance.Source.NextSingle() * 360), Transform);
             ghost.Get<AIGhost>()?.POIs = points;
         }
     }

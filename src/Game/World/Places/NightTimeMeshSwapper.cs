@@ -13,10 +13,8 @@ public sealed class NightTimeMeshSwapper : Component
     {
         this.Inject();
         Apply();
-        EventManager<GameTimeOfDay.ChangedEvent>.Subscribe(OnTimeOfDayChanged);
+        this.ListenWhileEnabled<GameTimeOfDay.ChangedEvent>(OnTimeOfDayChanged);
     }
-
-    protected override void OnDisable() => EventManager<GameTimeOfDay.ChangedEvent>.Unsubscribe(OnTimeOfDayChanged);
 
     private void OnTimeOfDayChanged(GameTimeOfDay.ChangedEvent changed) => Apply();
 

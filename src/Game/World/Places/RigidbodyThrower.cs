@@ -62,5 +62,5 @@ public sealed class RigidbodyThrower : Component
     private Vector3 Scatter(Vector3 direction) => new(Scatter(direction.X), Scatter(direction.Y), Scatter(direction.Z));
 
     private float Scatter(float component) =>
-        component == 0 ? float.Lerp(-_directionNoise, _directionNoise, Random.Shared.NextSingle()) : component;
+        component == 0 ? float.Lerp(-_directionNoise, _directionNoise, Chance.Source.NextSingle()) : component;
 }

@@ -12,11 +12,9 @@ public sealed class StorageParameterActivateObjects : Component
     protected override void OnStart()
     {
         this.Inject();
-        EventManager<StorageParameters.ChangedEvent>.Subscribe(OnParameterChanged);
+        this.Listen<StorageParameters.ChangedEvent>(OnParameterChanged);
         Apply();
     }
-
-    protected override void OnDestroy() => EventManager<StorageParameters.ChangedEvent>.Unsubscribe(OnParameterChanged);
 
     private void OnParameterChanged(StorageParameters.ChangedEvent changed)
     {

@@ -11,64 +11,61 @@ public sealed partial class Player : Component
 
     [Required]
     [Authored]
+    [Opens<TierLevelUpWindow>]
     private WindowHandle _tierLevelUpWindow = null!;
 
     [Authored]
+    [Opens<SpecialItemWindow>]
     private WindowHandle? _specialItemWindow;
 
     /// <summary>What is worth holding up when it is found.</summary>
     [Authored]
     private Tag[] _specialItemWindowTags = [];
 
+    [Sibling]
     public PlayerController Controller { get; private set; } = null!;
 
+    [Sibling]
     public PlayerCustomization Customization { get; private set; } = null!;
 
+    [Sibling]
     public PlayerInput Input { get; private set; } = null!;
 
+    [Sibling]
     public PlayerNPCS NPCS { get; private set; } = null!;
 
+    [Sibling]
     public PlayerHorse Horse { get; private set; } = null!;
 
+    [Sibling]
     public PlayerAnims Animator { get; private set; } = null!;
 
     protected override void OnWake()
     {
         this.Inject();
-        Controller = Get<PlayerController>()!;
-        Customization = Get<PlayerCustomization>()!;
-        Input = Get<PlayerInput>()!;
-        NPCS = Get<PlayerNPCS>()!;
-        Horse = Get<PlayerHorse>()!;
-        Animator = Get<PlayerAnims>()!;
-        EventManager<PickedUpItemEvent>.Subscribe(OnPickedUpItem);
-        EventManager<Harmony.LevelChangedEvent>.Subscribe(OnHarmonyLevelChanged);
+        this.Listen<PickedUpItemEvent>(OnPickedUpItem);
+        this.Listen<Harmony.LevelChangedEvent>(OnHarmonyLevelChanged);
         EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Awaken, this));
     }
 
-    protected override void OnDestroy()
-    {
-        EventManager<PickedUpItemEvent>.Unsubscribe(OnPickedUpItem);
-        EventManager<Harmony.LevelChangedEvent>.Unsubscribe(OnHarmonyLevelChanged);
-        EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Destroyed, this));
-    }
+    protected override void OnDestroy() => EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Destroyed, this));
 
     private void OnPickedUpItem(PickedUpItemEvent found)
     {
         if (_specialItemWindow is not null && found.Item.HasEitherTag(_specialItemWindowTags))
         {
-            _uiManager.Get?.OpenWindow<SpecialItemWindow>(
-                _specialItemWindow, window => window?.Image = _objectScreenshotterManager.Get?.GetSpriteWithSize(found.Item, 256, 256));
+            _uiManager.Required.OpenWindow<SpecialItemWindow>(
+                _specialItemWindow, window => window.Image = _objectScreenshotterManager.Required.GetSpriteWithSize(found.Item, 256, 256));
         }
     }
 
     /// <summary>Only levels that change which animals come are worth a window.</summary>
     private void OnHarmonyLevelChanged(Harmony.LevelChangedEvent changed)
     {
-        if (_horseManager.Get?.GetHarmonySpawnTiers().Contains(changed.Level) == true && _sequenceManager.Get is { } sequences)
+        if (_horseManager.Required.GetHarmonySpawnTiers().Contains(changed.Level) && _sequenceManager.Get is { } sequences)
         {
             sequences.Enqueue(SequenceOrderType.HarmonyProgressionWindow, id =>
-                _uiManager.Get!.OpenWindow<TierLevelUpWindow>(_tierLevelUpWindow, window => window!.Setup(changed.Level, changed.Harmony))!
+                _uiManager.Required.OpenWindow<TierLevelUpWindow>(_tierLevelUpWindow, window => window.Setup(changed.Level, changed.Harmony))!
                     .OnWindowDestroyed += () => sequences.Finish(id));
         }
     }

@@ -9,9 +9,15 @@ public sealed class PlayerController : Component
     /// <summary>So many steps in a row must lead away before they count as running away.</summary>
     private const int RanAwayCount = 16;
 
+    [Sibling]
     private PlayerInput _input = null!;
+
+    [Sibling]
     private PlayerMover _playerMover = null!;
+
+    [Sibling]
     private PlayerNPCS _npcs = null!;
+
     private MoverBehaviour _active = null!;
     private Transform? _animalBefriending;
     private Vector3 _previousPosition;
@@ -104,28 +110,15 @@ public sealed class PlayerController : Component
         return true;
     }
 
-    protected override void OnWake()
-    {
-        _input = Get<PlayerInput>()!;
-        _playerMover = Get<PlayerMover>()!;
-        _npcs = Get<PlayerNPCS>()!;
-        _active = _playerMover;
-    }
+    protected override void OnWake() => _active = _playerMover;
 
     protected override void OnStart()
     {
-        EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
-        EventManager<Input.ChangedEvent>.Subscribe(OnInputChanged);
-        EventManager<UI.ScreenFreeEvent>.Subscribe(OnScreenFree);
+        this.Listen<Animal.ToggleBefriending>(OnToggleBefriending);
+        this.Listen<Input.ChangedEvent>(OnInputChanged);
+        this.Listen<UI.ScreenFreeEvent>(OnScreenFree);
         EventManager<Player.ChangedSpeedEvent>.Invoke(new(SpeedType));
         EventManager<Player.ChangedMovementEvent>.Invoke(new(MovementType));
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
-        EventManager<Input.ChangedEvent>.Unsubscribe(OnInputChanged);
-        EventManager<UI.ScreenFreeEvent>.Unsubscribe(OnScreenFree);
     }
 
     protected override void OnStep()

@@ -9,10 +9,19 @@ public sealed class PlayerHorse : Component
     private const float MountingYaw = 80;
     private static readonly Vector3 UsualSaddle = new(0, 1.5f, 0.06f);
 
+    [Sibling]
     private PlayerController _controller = null!;
+
+    [Sibling]
     private PlayerInput _input = null!;
+
+    [Sibling]
     private PlayerDisplay _display = null!;
+
+    [Sibling]
     private PlayerAnims _anims = null!;
+
+    [Sibling]
     private NavigationAgent _agent = null!;
 
     [Inject]
@@ -109,15 +118,8 @@ public sealed class PlayerHorse : Component
     protected override void OnWake()
     {
         this.Inject();
-        _controller = Get<PlayerController>()!;
-        _input = Get<PlayerInput>()!;
-        _display = Get<PlayerDisplay>()!;
-        _anims = Get<PlayerAnims>()!;
-        _agent = Get<NavigationAgent>()!;
-        EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
+        this.Listen<Animal.ToggleBefriending>(OnToggleBefriending);
     }
-
-    protected override void OnDestroy() => EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
 
     private static Vector3 Aside(bool toRight) => new(toRight ? StepsAside : -StepsAside, 0, 0);
 

@@ -11,8 +11,13 @@ public sealed class PlayerInput : Component, IInputReceiver
     private const int NoFinger = -1;
 
     private readonly List<NPCAgent> _agents = [];
+
+    [Sibling]
     private PlayerController _controller = null!;
+
+    [Sibling]
     private PlayerNPCS _npcs = null!;
+
     private DirectionPad? _pad;
     private int _fingerId = NoFinger;
     private SceneObject? _pressed;
@@ -121,12 +126,7 @@ public sealed class PlayerInput : Component, IInputReceiver
         StopInput();
     }
 
-    protected override void OnWake()
-    {
-        this.Inject();
-        _controller = Get<PlayerController>()!;
-        _npcs = Get<PlayerNPCS>()!;
-    }
+    protected override void OnWake() => this.Inject();
 
     protected override void OnStart()
     {

@@ -9,8 +9,13 @@ public sealed class PlayerNPCS : Component
     private readonly List<SceneObject> _searches = new(8);
     private readonly Collider[] _searchHits = new Collider[MostHits];
     private readonly RayHit[] _rayHits = new RayHit[4];
+
+    [Sibling]
     private PlayerController _controller = null!;
+
+    [Sibling]
     private PlayerHorse _horse = null!;
+
     private SceneObject? _target;
     private Vector3 _targetPosition;
 
@@ -78,12 +83,7 @@ public sealed class PlayerNPCS : Component
 
     public void ResetNPC() => _target = null;
 
-    protected override void OnWake()
-    {
-        this.Inject();
-        _controller = Get<PlayerController>()!;
-        _horse = Get<PlayerHorse>()!;
-    }
+    protected override void OnWake() => this.Inject();
 
     protected override void OnStep()
     {

@@ -51,13 +51,7 @@ public sealed class HorseOverheadSign : OverheadSignController
     protected override void OnStart()
     {
         base.OnStart();
-        EventManager<Horse.SetActiveEvent>.Subscribe(OnSetActive);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        EventManager<Horse.SetActiveEvent>.Unsubscribe(OnSetActive);
+        this.Listen<Horse.SetActiveEvent>(OnSetActive);
     }
 
     private static NPCInteractionType Highest(NPCInteractionType one, NPCInteractionType other) => one > other ? one : other;

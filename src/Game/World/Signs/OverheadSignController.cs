@@ -64,24 +64,13 @@ public abstract class OverheadSignController : Component, IOverheadSignUser
     protected override void OnStart()
     {
         ValidateSignState();
-        EventManager<NPCFriendship.NewFriendLevel>.Subscribe(OnNewFriendLevel);
-        EventManager<NPCFriendship.FinishedQuest>.Subscribe(OnFinishedQuest);
-        EventManager<NPCFriendship.ChangedFriendship>.Subscribe(OnChangedFriendship);
-        EventManager<Player.ItemChangedEvent>.Subscribe(OnItemChanged);
-        EventManager<Quest2.ChangedEvent>.Subscribe(OnQuestChanged);
-        EventManager<NPCFriendship.FriendshipHiddenUpdate>.Subscribe(OnFriendshipHidden);
-        EventManager<NPCFriendship.ActorQuestResourcesUpdated>.Subscribe(OnResourcesUpdated);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager<NPCFriendship.NewFriendLevel>.Unsubscribe(OnNewFriendLevel);
-        EventManager<NPCFriendship.FinishedQuest>.Unsubscribe(OnFinishedQuest);
-        EventManager<NPCFriendship.ChangedFriendship>.Unsubscribe(OnChangedFriendship);
-        EventManager<Player.ItemChangedEvent>.Unsubscribe(OnItemChanged);
-        EventManager<Quest2.ChangedEvent>.Unsubscribe(OnQuestChanged);
-        EventManager<NPCFriendship.FriendshipHiddenUpdate>.Unsubscribe(OnFriendshipHidden);
-        EventManager<NPCFriendship.ActorQuestResourcesUpdated>.Unsubscribe(OnResourcesUpdated);
+        this.Listen<NPCFriendship.NewFriendLevel>(OnNewFriendLevel);
+        this.Listen<NPCFriendship.FinishedQuest>(OnFinishedQuest);
+        this.Listen<NPCFriendship.ChangedFriendship>(OnChangedFriendship);
+        this.Listen<Player.ItemChangedEvent>(OnItemChanged);
+        this.Listen<Quest2.ChangedEvent>(OnQuestChanged);
+        this.Listen<NPCFriendship.FriendshipHiddenUpdate>(OnFriendshipHidden);
+        this.Listen<NPCFriendship.ActorQuestResourcesUpdated>(OnResourcesUpdated);
     }
 
     private void OnNewFriendLevel(NPCFriendship.NewFriendLevel raised) => ValidateSignState();

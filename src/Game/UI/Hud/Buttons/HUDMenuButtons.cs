@@ -9,14 +9,14 @@ public abstract class HUDMenuButton : HUDComponent
 
     [Required]
     [Authored]
-    private WindowHandle? _gameMenu;
+    private WindowHandle _gameMenu = null!;
 
     protected HUDMenuButton() => _flash = new FlashRequest(this);
 
     public void OnClick()
     {
         _flash.Flashing = false;
-        UIManager.Get?.OpenWindow(_gameMenu!);
+        UIManager.Required.OpenWindow(_gameMenu);
     }
 
     public override void Show(bool instantTransition = false)
@@ -31,9 +31,7 @@ public abstract class HUDMenuButton : HUDComponent
         base.Hide(instantTransition);
     }
 
-    protected override void SubscribeToEvents() => EventManager<HUD.FlashingButtonEvent>.Subscribe(OnFlashingButtonEvent);
-
-    protected override void UnsubscribeToEvents() => EventManager<HUD.FlashingButtonEvent>.Unsubscribe(OnFlashingButtonEvent);
+    protected override void SubscribeToEvents() => this.ListenWhileEnabled<HUD.FlashingButtonEvent>(OnFlashingButtonEvent);
 
     private void OnFlashingButtonEvent(HUD.FlashingButtonEvent request)
     {

@@ -5,5 +5,5 @@ public sealed class HUDOverworldCloseButton : HUDComponent
 {
     private static readonly Injected<SceneManager> SceneManager = new();
 
-    public void OnClick() => SceneManager.Get?.HideOverWorldMap();
+    public void OnClick() => SceneManager.Required.HideOverWorldMap();
 }

@@ -10,13 +10,7 @@ public sealed class HUDUnmountHorseButton : HUDRidingButton
     protected override void SubscribeToEvents()
     {
         base.SubscribeToEvents();
-        EventManager<Player.ChangedMountEvent>.Subscribe(OnChangedMount);
-    }
-
-    protected override void UnsubscribeToEvents()
-    {
-        base.UnsubscribeToEvents();
-        EventManager<Player.ChangedMountEvent>.Unsubscribe(OnChangedMount);
+        this.ListenWhileEnabled<Player.ChangedMountEvent>(OnChangedMount);
     }
 
     private void OnChangedMount(Player.ChangedMountEvent changed) => VerifyConditions();

@@ -18,17 +18,9 @@ public sealed class HUDWhistleHorseButton : HUDRidingButton
     protected override void SubscribeToEvents()
     {
         base.SubscribeToEvents();
-        EventManager<Player.ChangedMovementEvent>.Subscribe(OnChangedMovement);
-        EventManager<Horse.SetActiveEvent>.Subscribe(OnSetActive);
-        EventManager<Horse.ChangeStateEvent>.Subscribe(OnChangeState);
-    }
-
-    protected override void UnsubscribeToEvents()
-    {
-        base.UnsubscribeToEvents();
-        EventManager<Player.ChangedMovementEvent>.Unsubscribe(OnChangedMovement);
-        EventManager<Horse.SetActiveEvent>.Unsubscribe(OnSetActive);
-        EventManager<Horse.ChangeStateEvent>.Unsubscribe(OnChangeState);
+        this.ListenWhileEnabled<Player.ChangedMovementEvent>(OnChangedMovement);
+        this.ListenWhileEnabled<Horse.SetActiveEvent>(OnSetActive);
+        this.ListenWhileEnabled<Horse.ChangeStateEvent>(OnChangeState);
     }
 
     private void OnChangedMovement(Player.ChangedMovementEvent changed) => VerifyConditions();

@@ -1,0 +1,92 @@
+namespace Bramblemane.Game;
+
+/// <summary>Knows the breeds and skills of companions, and brings new ones to the player.</summary>
+public sealed class CompanionManager : Component, IInjectable
+{
+    [Required]
+    public CompanionManagerSettings Settings = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    public IReadOnlyList<CompanionBreed> Breeds => Settings.Breeds!.AllBreeds;
+
+    public IReadOnlyList<Skill> Skills => Settings.Skills;
+
+    private CompanionsController Companions => _userManager.LocalUser.Companions;
+
+    public void OnBindComplete() => this.Inject();
+
+    public CompanionBreed? GetBreedBy(string id) => Breeds.FirstOrDefault(breed => breed.Id == id);
+
+    public CompanionBreed? GetBreedBy(AssetDBEntryAsset asset) => Breeds.FirstOrDefault(breed => breed.CustomizationAsset == asset);
+
+    public bool HasBreed(string id) => GetBreedBy(id) is not null;
+
+    public Skill GetSkillBy(string id) => Array.Find(Settings.Skills, skill => skill.Id == id) ?? Settings.Skills[0];
+
+    public bool IsPet(CompanionEntry entry) => entry.CompanionModel.SkillId == Settings.NoSkill!.Id;
+
+    public bool IsPet(AssetDBEntryAsset item) => item.Category?.Is(Settings.PetTag) == true;
+
+    public CompanionModel GetCompanionModel(CompanionBreed breed, Skill skill) => new(breed.Id, skill.Id);
+
+    public CompanionDataInstance GenerateDataInstance(CompanionEntry entry) =>
+        new(entry, entry.CompanionModel, GetBreedBy(entry.CompanionModel.BreedId)!, GetSkillBy(entry.CompanionModel.SkillId));
+
+    public CompanionDataInstance GenerateDataInstance(CompanionModel model) =>
+        new(model, GetBreedBy(model.BreedId)!, GetSkillBy(model.SkillId));
+
+    public bool TryFetchAllOfBreed(CompanionBreed breed, out List<CompanionEntry> companions)
+    {
+        companions = [.. Companions.Befriended.Where(companion => companion.CompanionModel.BreedId == breed.Id)];
+        return companions.Count > 0;
+    }
+
+    public bool TryFetchAllOfBreed(Skill skill, out List<CompanionEntry> companions)
+    {
+        companions = [.. Companions.Befriended.Where(companion => GetSkillBy(companion.CompanionModel.SkillId) == skill)];
+        return companions.Count > 0;
+    }
+
+    /// <summary>It takes one, even when none is asked for.</summary>
+    public bool HasCompanion(CompanionBreed breed, int count) => TryFetchAllOfBreed(breed, out var companions) && companions.Count >= count;
+
+    public bool HasCompanion(Skill skill, int count) => TryFetchAllOfBreed(skill, out var companions) && companions.Count >= count;
+
+    /// <summary>Without a name it gets one by chance.</summary>
+    public CompanionEntry AddCompanion(CompanionBreed breed, string? name, AssetDBEntryAsset? asset, AnimalSourceType source) =>
+        Companions.Add(
+            GetCompanionModel(breed, breed.SpeciesTierData.Skill!),
+            string.IsNullOrEmpty(name) ? HorseNames.GetRandomHorseName() : name,
+            isNew: true,
+            asset,
+            source);
+
+    public CompanionEntry AddCompanion(CompanionBreed breed, string? name, AnimalSourceType source) => AddCompanion(breed, name, null, source);
+
+    /// <summary>Bought and given companions learn what wild ones of the player's harmony level can do already.</summary>
+    public void SyncCompanionSkillLevelWithHarmony(CompanionEntry companion)
+    {
+        if (companion.Source is AnimalSourceType.Bought or AnimalSourceType.Given
+            && GetBreedBy(companion.CompanionModel.BreedId) is { } breed
+            && breed.Species!.NextSkill(GetSkillBy(companion.CompanionModel.SkillId), _userManager.LocalUser.Harmonies.Level(breed.Harmony)) is { } skill)
+        {
+            Companions.SetNewSkill(companion, skill);
+            if (GameLevel.Instance?.ActiveCompanion.OrNone()?.Get<CompanionData>() is { } inWorld && inWorld.Data?.Entry == companion)
+            {
+                inWorld.Setup(GenerateDataInstance(companion));
+            }
+        }
+    }
+
+    protected override void OnEnable() => this.ListenWhileEnabled<Harmony.LevelChangedEvent>(UpdateCompanionLevels);
+
+    private void UpdateCompanionLevels(Harmony.LevelChangedEvent raised)
+    {
+        foreach (var companion in Companions.Befriended)
+        {
+            SyncCompanionSkillLevelWithHarmony(companion);
+        }
+    }
+}

@@ -1,0 +1,164 @@
+using System.Globalization;
+
+namespace Bramblemane.Game;
+
+/// <summary>Makes the horses that stand in the world, and lets two of them have a foal.</summary>
+public sealed class HorseFactoryManager : Component, IInjectable
+{
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private TimedEventManager _timedEventManager = null!;
+
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private TimeManager _timeManager = null!;
+
+    [Authored]
+    [Required]
+    private Template _templateHorse = null!;
+
+    [Authored]
+    [Required]
+    private Template _templateAlpaca = null!;
+
+    [Authored]
+    [Required]
+    private Template _templateDisplayHorse = null!;
+
+    [Authored]
+    [Required]
+    [Opens<NamingWindow>]
+    private WindowHandle _namingWindow = null!;
+
+    [Authored]
+    private float _alpacaDisplayScale = 0.89f;
+
+    private HorsesController Horses => _userManager.LocalUser.Horses;
+
+    public void OnBindComplete() => this.Inject();
+
+    public Horse CreateWildHorse(HorseDataInstance instance, Vector3 position, Quaternion rotation, HorseFSM.AIStates startingState)
+    {
+        var isAlpaca = instance.Breed.SpeciesType == SpeciesType.Alpaca;
+        var horse = Create(isAlpaca ? _templateAlpaca : _templateHorse, instance, position, rotation);
+        horse.SceneObject.Name = $"{(isAlpaca ? "Alpaca" : "Horse")} [{instance.Breed.HumanName}][{instance.Skill.Name}]";
+        horse.IsWild = true;
+        horse.FSM.SetState(startingState);
+        return horse;
+    }
+
+    public Horse CreateTameHorse(HorseDataInstance instance, Vector3 position, Quaternion rotation)
+    {
+        var horse = Create(_templateHorse, instance, position, rotation);
+        horse.SceneObject.Name = $"Horse [{instance.Breed.HumanName}][{instance.Skill.Name}]";
+        horse.IsWild = false;
+        horse.FSM.SetState(HorseFSM.AIStates.Tame);
+        return horse;
+    }
+
+    /// <summary>Brings the player's main horse, in place of the one that stands in the world; null when there is no room for it.</summary>
+    public Horse? SpawnActiveHorse()
+    {
+        if (Horses.Active is not { } entry
+            || GameLevel.Instance?.Player is not { } player
+            || !NavMeshUtils.DetermineSafeSpawn(player.Transform, out var position, out var rotation))
+        {
+            return null;
+        }
+
+        var horse = CreateTameHorse(_horseManager.GenerateHorseDataInstance(entry), position, rotation);
+        player.Horse.Dismount();
+        GameLevel.Instance.ActiveHorse.OrNone()?.SceneObject.Destroy();
+        Horses.SetActive(horse);
+        return horse;
+    }
+
+    /// <summary>A horse to look at: it has no will of its own.</summary>
+    public SceneObject CreateDisplayHorse(HorseDataInstance instance, Vector3 position, Quaternion rotation, Transform? parent)
+    {
+        HorseData.PreInstantiate(instance, spawnHorseModel: true);
+        var display = _templateDisplayHorse.Instantiate(position, rotation, parent);
+        if (instance.Breed.SpeciesType == SpeciesType.Alpaca)
+        {
+            display.Transform.LocalScale = new Vector3(_alpacaDisplayScale);
+        }
+
+        display.Name = $"Horse Display [{instance.Breed.HumanName}]";
+        return display;
+    }
+
+    /// <summary>Every call shows another coat.</summary>
+    public SceneObject CreateDisplayHorseByBreed(HorseBreed breed, Vector3 position, Quaternion rotation, Transform? parent) =>
+        CreateDisplayHorse(_horseManager.GenerateHorseDataInstance(_horseManager.GenerateHorseModel(breed)), position, rotation, parent);
+
+    /// <summary>A foal gets one whole strand from each parent, and the breed of one of them.</summary>
+    public HorseModel GenerateFoalModel(HorseDataInstance parent1, HorseDataInstance parent2)
+    {
+        var strand1 = InheritedStrand(parent1.Model.HorseDNAPair);
+        var strand2 = InheritedStrand(parent2.Model.HorseDNAPair);
+        var breed = IsFirst() ? parent1.Breed : parent2.Breed;
+        return _horseManager.GenerateHorseModel(breed, new HorseDNAPair(strand1, strand2));
+    }
+
+    /// <summary>Whether the two may have a foal is asked before.</summary>
+    public HorseEntry BreedTameHorses(HorseDataInstance parent1, HorseDataInstance parent2)
+    {
+        var foal = Horses.AddFoal(GenerateFoalModel(parent1, parent2), _timeManager.UtcNow().Ticks, new HorseGenealogy(parent1.Entry!, parent2.Entry!));
+        SetupBreedingTimedEvents(foal);
+        AnalyticsHelper.Event("horse_bred", ("id", parent1.Breed.Id), ("id2", parent2.Breed.Id));
+        return foal;
+    }
+
+    public void SetupBreedingTimedEvents(HorseEntry foal)
+    {
+        EventManager<Horse.FoalDevelopmentEvent>.Invoke(new(HorseManager.DevelopmentState.Fetus, foal));
+        Schedule(foal, HorseManager.DevelopmentState.FoalUnclaimed, _horseManager.FetusToFoalTime);
+    }
+
+    /// <summary>Lets the player name the foal that waits. Without one nothing happens.</summary>
+    public void ClaimFoal(Action onClaimed)
+    {
+        if (_horseManager.GetBreedingFoalModel(HorseManager.DevelopmentState.FoalUnclaimed) is { } foal)
+        {
+            StartRoutine(CoClaimFoal(foal, onClaimed));
+        }
+    }
+
+    private static Horse Create(Template template, HorseDataInstance instance, Vector3 position, Quaternion rotation)
+    {
+        HorseData.PreInstantiate(instance, spawnHorseModel: true);
+        return template.Instantiate(position, rotation).Get<Horse>()!;
+    }
+
+    private static bool IsFirst() => Chance.Source.NextSingle() > 0.5f;
+
+    private static string InheritedStrand(HorseDNAPair parent) => IsFirst() ? parent.DNA1 : parent.DNA2;
+
+    private IEnumerator<Wait?> CoClaimFoal(HorseEntry foal, Action onClaimed)
+    {
+        string? name = null;
+        var window = _uiManager.OpenWindow<NamingWindow>(_namingWindow);
+        window!.OnWindowClosed += _ => name = window.FullNameWithoutSpace;
+        yield return Wait.Until(() => name is not null);
+
+        Horses.ClaimFoal(foal, name!, _timeManager.UtcNow().Ticks);
+        EventManager<Horse.FoalDevelopmentEvent>.Invoke(new(HorseManager.DevelopmentState.FoalClaimed, foal));
+        Schedule(foal, HorseManager.DevelopmentState.Adult, _horseManager.FoalToAdultTime);
+        onClaimed();
+    }
+
+    private void Schedule(HorseEntry foal, HorseManager.DevelopmentState state, float minutes) =>
+        _timedEventManager.Add(new TimedEvent
+        {
+            tickTime = _timeManager.UtcNow().AddMinutes(minutes).Ticks,
+            eventType = TimedEventManager.Type.FoalDevelopment,
+            dataArray = [state.ToString(), foal.Id.ToString(CultureInfo.InvariantCulture)],
+        });
+}

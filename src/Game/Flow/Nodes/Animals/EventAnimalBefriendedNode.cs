@@ -1,0 +1,15 @@
+namespace Bramblemane.Game;
+
+/// <summary>A wild animal has become a friend.</summary>
+public sealed class EventAnimalBefriendedNode : AnimalFilterEventNode<Animal.BefriendEvent>
+{
+    public RunnerOutput OnEvent;
+
+    protected override void HandleEvent(Animal.BefriendEvent ev)
+    {
+        if (IsMeant(ev.Animal))
+        {
+            ExecutePort(OnEvent);
+        }
+    }
+}

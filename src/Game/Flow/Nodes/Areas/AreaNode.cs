@@ -1,0 +1,38 @@
+namespace Bramblemane.Game;
+
+/// <summary>Takes the player to an area, or opens and closes the way there.</summary>
+public sealed class AreaNode : FlowRunnerNode
+{
+    private readonly Injected<SceneManager> _sceneManager = new();
+    private readonly Injected<UserManager> _userManager = new();
+
+    public Input<SceneAsset> Scene;
+
+    /// <summary>Where the player appears; left out, the area decides.</summary>
+    public Input<WorldPointAsset> Spawn;
+
+    [Output]
+    public bool IsLoaded => _sceneManager.Required.IsActive(GetScene());
+
+    [Output]
+    public bool IsUnlocked => UserAreas.IsUnlocked(GetScene());
+
+    [Output]
+    public string SceneName => GetScene().HumanName;
+
+    [Output]
+    public SceneAsset? CurrentScene => _sceneManager.Required.CurrentSceneInfo;
+
+    private AreasController UserAreas => _userManager.Required.LocalUser.Areas;
+
+    [RunnerInput]
+    public void ChangeTo() => _sceneManager.Required.SwitchTo(GetScene(), Spawn.Read());
+
+    [RunnerInput]
+    public void Unlock() => UserAreas.Unlock(GetScene());
+
+    [RunnerInput]
+    public void Lock() => UserAreas.Lock(GetScene());
+
+    private SceneAsset GetScene() => Scene.Read() ?? throw NodeError("Scene is not specified.");
+}

@@ -1,0 +1,43 @@
+namespace Bramblemane.Game;
+
+/// <summary>Asks the player something with two answers, and goes on by the one that was chosen.</summary>
+public sealed class AskQuestionNode : FlowRunnerNode
+{
+    private readonly Injected<DialogueManager> _dialogueManager = new();
+
+    [Required]
+    public LocalizationKey? Title;
+
+    [Required]
+    public LocalizationKey? Content;
+
+    [Required]
+    public LocalizationKey? RedButton;
+
+    [Required]
+    public LocalizationKey? GreenButton;
+
+    /// <summary>The answers are two things to say, not a no and a yes.</summary>
+    public bool AreAnswersEqual;
+
+    [Later]
+    public RunnerOutput OnRedButton;
+
+    [Later]
+    public RunnerOutput OnGreenButton;
+
+    [RunnerInput]
+    public void OnRun()
+    {
+        var needle = GetFlowNeedle();
+        _dialogueManager.Required.AskQuestion(
+            Title!.Text,
+            Content!.Text,
+            RedButton!.Text,
+            GreenButton!.Text,
+            () => ContinuePort(needle, OnRedButton),
+            () => ContinuePort(needle, OnGreenButton),
+            closeOnBackButton: false,
+            AreAnswersEqual);
+    }
+}

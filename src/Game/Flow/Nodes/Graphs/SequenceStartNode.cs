@@ -1,0 +1,61 @@
+namespace Bramblemane.Game;
+
+/// <summary>Waits for a turn among all that wants the whole screen; everybody else waits until <see cref="SequenceStopNode"/>.</summary>
+public sealed class SequenceStartNode : FlowRunnerNode
+{
+    private readonly Injected<SequenceManager> _sequenceManager = new();
+
+    [Required]
+    public SequenceOrderAsset? Priority;
+
+    [Later]
+    public RunnerOutput OnStart;
+
+    [RunnerInput]
+    public void Start()
+    {
+        var asking = GetFlowNeedle();
+        var manager = _sequenceManager.Get ?? throw NodeError("There is no SequenceManager.");
+        manager.Enqueue(
+            Priority ?? throw NodeError("Priority is not set."),
+            id => ContinuePort(new SequenceFlowNeedle(asking, manager, id), OnStart));
+    }
+
+    protected override void Check(ContentCheck check) =>
+        check.Require(Graph.LeadsTo<SequenceStopNode>(this), NodeName, "takes a turn that no SequenceStopNode behind it gives back");
+
+    /// <summary>Holds a turn. It is given back once: by a stop node, or when the runner's object goes.</summary>
+    public sealed class SequenceFlowNeedle : FlowNeedle, IDisposable
+    {
+        private readonly SequenceManager _manager;
+        private readonly int _id;
+        private bool _isUsed;
+
+        public SequenceFlowNeedle(FlowNeedle asking, SequenceManager manager, int id)
+            : base(asking.State, asking.Overrides, asking)
+        {
+            _manager = manager;
+            _id = id;
+            if (State.Owner is { } owner)
+            {
+                owner.Own(this);
+            }
+            else
+            {
+                Dispose();
+            }
+        }
+
+        public void Dispose()
+        {
+            if (_isUsed)
+            {
+                return;
+            }
+
+            _isUsed = true;
+            State.Owner?.Disown(this);
+            _manager.Finish(_id);
+        }
+    }
+}

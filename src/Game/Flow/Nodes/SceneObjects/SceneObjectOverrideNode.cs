@@ -1,0 +1,15 @@
+namespace Bramblemane.Game;
+
+/// <summary>The object that whoever runs the graph handed to it.</summary>
+public sealed class SceneObjectOverrideNode : SceneObjectLookupNode
+{
+    [Required]
+    public Input<FlowOverrideId> OverrideId;
+
+    [Output]
+    public bool Has => FindSilently() is not null;
+
+    protected override SceneObject? FindRoot() => FindOverride(OverrideId.Read(), static overrides => overrides.SceneObjects).OrNone();
+
+    protected override NodeException Missing() => NodeError("SceneObject with override id", OverrideId.Read()?.Name, "is not set.");
+}

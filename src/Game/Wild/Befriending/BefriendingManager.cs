@@ -1,0 +1,146 @@
+namespace Bramblemane.Game;
+
+/// <summary>Knows which wild animal is near enough to be befriended, whether that is under way, and whether there is room for it at home.</summary>
+public sealed class BefriendingManager : Component, IInjectable
+{
+    /// <summary>What a new player gets.</summary>
+    public int FreeHorseSlots = 5;
+
+    public int FreeCompanionSlots = 5;
+
+    /// <summary>The most that can be had.</summary>
+    public int AvailableHorseSlots = 10;
+
+    public int AvailableCompanionSlots = 10;
+
+    /// <summary>Makes room for one more horse.</summary>
+    [Required]
+    public AssetDBEntryAsset BuyMountCardAsset = null!;
+
+    [Required]
+    public AssetDBEntryAsset BuyCompanionCardAsset = null!;
+
+    [Required]
+    public StorageParameterBool HasReceivedSlots = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    public enum BefriendingState
+    {
+        OutsideOfTrigger,
+        InsideTriggerNotBefriending,
+        InsideTriggerBefriending,
+    }
+
+    public BefriendingState State { get; private set; }
+
+    /// <summary>The animal in range. The first one keeps the place until it is out of range.</summary>
+    public IBefriendable? ActiveBefriendingAnimal { get; private set; }
+
+    public int UnlockedHorseSlots => User.Items.NumberOfItem(BuyMountCardAsset);
+
+    public int TotalCompanionSlots => User.Items.NumberOfItem(BuyCompanionCardAsset);
+
+    /// <summary>Below 0 when there are more horses than places.</summary>
+    public int EmptyHorseSlots => UnlockedHorseSlots - User.Horses.Befriended.Count;
+
+    public int EmptyCompanionSlots => TotalCompanionSlots - User.Companions.Befriended.Count;
+
+    public bool HasEmptyHorseSlots => EmptyHorseSlots > 0;
+
+    public bool HasEmptyCompanionSlots => EmptyCompanionSlots > 0;
+
+    private User User => _userManager.LocalUser;
+
+    public void OnBindComplete()
+    {
+        this.Inject();
+        GiveAnimalSlots();
+    }
+
+    public void AddMountSlot() => User.Items.AddItem(BuyMountCardAsset);
+
+    public void PlayerEnterBefriendingSphere(IBefriendable animal)
+    {
+        if (ActiveBefriendingAnimal is null)
+        {
+            ActiveBefriendingAnimal = animal;
+            State = BefriendingState.InsideTriggerNotBefriending;
+            EventManager<Player.PlayerInAnimalSphereEvent>.Invoke(new(HasEntered: true, animal));
+        }
+    }
+
+    public void PlayerExitBefriendingSphere(IBefriendable animal)
+    {
+        if (ActiveBefriendingAnimal != animal)
+        {
+            return;
+        }
+
+        var wasBefriending = State == BefriendingState.InsideTriggerBefriending;
+        Forget();
+        EventManager<Player.PlayerInAnimalSphereEvent>.Invoke(new(HasEntered: false, animal));
+        if (wasBefriending)
+        {
+            EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: false, animal));
+        }
+    }
+
+    public void StartBefriending()
+    {
+        if (ActiveBefriendingAnimal is { } animal)
+        {
+            EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: true, animal));
+        }
+    }
+
+    /// <summary>The animal is a friend now.</summary>
+    public void BefriendingSuccessful()
+    {
+        if (ActiveBefriendingAnimal is { } animal)
+        {
+            Forget();
+            EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: false, animal));
+        }
+    }
+
+    protected override void OnEnable() => this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
+
+    protected override void OnStep()
+    {
+        // An animal that is taken out of the world tells nobody that it is out of range.
+        if (ActiveBefriendingAnimal is { } animal && !animal.SceneObject.IsAlive())
+        {
+            PlayerExitBefriendingSphere(animal);
+        }
+    }
+
+    private void Forget()
+    {
+        ActiveBefriendingAnimal = null;
+        State = BefriendingState.OutsideOfTrigger;
+    }
+
+    private void OnToggleBefriending(Animal.ToggleBefriending raised)
+    {
+        if (ActiveBefriendingAnimal is not null && raised.Animal == ActiveBefriendingAnimal)
+        {
+            State = raised.Befriending ? BefriendingState.InsideTriggerBefriending : BefriendingState.InsideTriggerNotBefriending;
+        }
+    }
+
+    /// <summary>Once in a player's life.</summary>
+    private void GiveAnimalSlots()
+    {
+        if (User.IsLoaded && !_storageParametersManager.GetValueOrDefault(HasReceivedSlots))
+        {
+            User.Items.AddItem(BuyMountCardAsset, FreeHorseSlots);
+            User.Items.AddItem(BuyCompanionCardAsset, FreeCompanionSlots);
+            _storageParametersManager.SetValue(HasReceivedSlots, true);
+        }
+    }
+}
