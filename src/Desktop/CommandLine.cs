@@ -11,6 +11,7 @@ internal sealed record CommandLine
           --profile DIR       plays the profile in this folder
           --server URL        uses this server instead of the machine's own
           --scene NAME        opens one scene instead of the game's start
+          --link URL          tells the story by which link the game was opened
           --window 1334x750   opens a window of this size
           --headless          runs without a window
           --steps N           quits after N steps (60 are a second)
@@ -57,6 +58,7 @@ internal sealed record CommandLine
                 "--profile" => line with { Options = line.Options with { ProfileFolder = Path.GetFullPath(Value()) } },
                 "--server" => line with { Options = line.Options with { ServerUrl = Value() } },
                 "--scene" => line with { Options = line.Options with { SceneName = Value() } },
+                "--link" => line with { Options = line.Options with { Link = Value() } },
                 "--window" => line with { Options = line.Options with { WindowSize = ReadSize(Value()) } },
                 "--headless" => line with { Options = line.Options with { IsHeadless = true } },
                 "--steps" => line with { Steps = long.TryParse(Value(), out var steps) ? steps : throw new FormatException("--steps needs a number.") },

@@ -154,7 +154,7 @@ internal sealed class GraphForm(NodeGraph graph, ContentReader reader)
                 ? $"{source.GetType().Name} {name} has no values to read"
                 : $"say which value of {source.GetType().Name} {name} to read: {string.Join(", ", outputs.Keys)}");
         }
-        else if (!getter.ReturnType.IsAssignableTo(input.ValueType) && !input.ValueType.IsAssignableTo(getter.ReturnType))
+        else if (!CanRead(input.ValueType, getter.ReturnType))
         {
             reader.Problem(written, port, $"needs {input.ValueType.Name}, but {written.Text} is {getter.ReturnType.Name}");
         }
@@ -196,6 +196,10 @@ internal sealed class GraphForm(NodeGraph graph, ContentReader reader)
         reader.Problem(written, port, $"there is no node \"{name}\" in this graph");
         return null;
     }
+
+    /// <summary>A whole number can stand for the choice that has it.</summary>
+    private static bool CanRead(Type needed, Type given) =>
+        given.IsAssignableTo(needed) || needed.IsAssignableTo(given) || (needed.IsEnum && given == typeof(int));
 
     private static (string Node, string Port) Split(ContentNode written)
     {

@@ -33,7 +33,7 @@ public struct Input<T> : IInput
 
         // A more general output may or may not hold what is asked for: "any asset" read as an item.
         var read = BoxedGetter.Create(node, getter);
-        _source = () => read() is T value ? value : default;
+        _source = typeof(T).IsEnum && type == typeof(int) ? () => (T)read()! : () => read() is T value ? value : default;
     }
 }
 

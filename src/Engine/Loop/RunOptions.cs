@@ -15,6 +15,9 @@ public sealed record RunOptions
     /// <summary>The scene to open instead of the game's own start; empty for the game itself.</summary>
     public string SceneName { get; init; } = "";
 
+    /// <summary>The link that the game was opened with; empty when there was none.</summary>
+    public string Link { get; init; } = "";
+
     /// <summary>Lets time follow the steps from this moment on, for tests.</summary>
     public DateTime? TestStart { get; init; }
 

@@ -3,12 +3,25 @@ namespace Bramblemane.Game;
 /// <summary>Any node of a flow graph; on its own the base of those that only answer values.</summary>
 public abstract class FlowBaseNode : Node
 {
+    private readonly Injected<UserManager> _userManager = new();
+
     protected static bool HasFlowNeedle => FlowThread.ExecutingNeedle is not null;
+
+    /// <summary>The player's rider, or null in a scene without one.</summary>
+    protected static Player? Player => GameLevel.Instance?.Player.OrNone();
+
+    protected User User => _userManager.Required.LocalUser;
 
     /// <summary>The needle that is executing. Keep it to go on later.</summary>
     protected FlowNeedle GetFlowNeedle() => FlowThread.ExecutingNeedle ?? throw NodeError("Executing Needle is null");
 
     protected IFlowState GetFlowState() => GetFlowNeedle().State;
+
+    /// <summary>The living object that an input gives; without one the node fails with <paramref name="missing"/>.</summary>
+    protected SceneObject GetObject(Input<SceneObject> input, string missing) => input.Read().OrNone() ?? throw NodeError(missing);
+
+    protected T GetComponent<T>(Input<SceneObject> input, string missingObject, string missingComponent)
+        where T : class => GetObject(input, missingObject).Get<T>() ?? throw NodeError(missingComponent);
 
     /// <summary>Throw it when the node cannot go on: <c>Item.Read() ?? throw NodeError("No item")</c>.</summary>
     protected NodeException NodeError(params ReadOnlySpan<object?> parts) => new(this, parts);

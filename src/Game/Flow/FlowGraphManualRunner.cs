@@ -28,6 +28,16 @@ public sealed class FlowGraphManualRunner(SceneObject owner, FlowOverrides overr
 
     public Routine StartRoutine(IEnumerator<Wait?> steps) => throw NotSupported("wait");
 
+    public void Own(IDisposable belonging)
+    {
+        belonging.Dispose();
+        throw NotSupported("hold anything");
+    }
+
+    public void Disown(IDisposable belonging)
+    {
+    }
+
     public T GetBlackboard<T>()
         where T : FlowBlackboard, new() => throw NotSupported("remember anything");
 

@@ -18,6 +18,11 @@ public interface IFlowState
 
     Routine StartRoutine(IEnumerator<Wait?> steps);
 
+    /// <summary>Lets <paramref name="belonging"/> end with the runner.</summary>
+    void Own(IDisposable belonging);
+
+    void Disown(IDisposable belonging);
+
     /// <summary>The runner's one board of that kind, made when first asked for.</summary>
     T GetBlackboard<T>()
         where T : FlowBlackboard, new();

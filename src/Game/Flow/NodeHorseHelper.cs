@@ -42,5 +42,5 @@ public static class NodeHorseHelper
                 .MinBy(horse => Vector3.DistanceSquared(horse.Transform.Position, player.Transform.Position))
             : null;
 
-    private static InvalidOperationException NoEvent() => new("Only a node that hears of a horse can mean that horse.");
+    private static InvalidOperationException NoEvent() => new("Use FindHorse that takes a EventHorse parameter");
 }

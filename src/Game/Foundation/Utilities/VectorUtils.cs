@@ -8,6 +8,14 @@ public static class VectorUtils
     /// <summary>Length 1, or none when there is next to nothing to measure.</summary>
     public static Vector3 NormalizedOrZero(this Vector3 vector) => vector.Length() is > 1e-5f and var length ? vector / length : Vector3.Zero;
 
+    /// <summary>Lets a direction stray by up to <paramref name="noise"/> along the axes on which it is exactly 0.</summary>
+    public static Vector3 Scattered(this Vector3 direction, float noise)
+    {
+        return new Vector3(Scatter(direction.X), Scatter(direction.Y), Scatter(direction.Z));
+
+        float Scatter(float part) => part == 0 ? float.Lerp(-noise, noise, Chance.Source.NextSingle()) : part;
+    }
+
     /// <summary>The way from one place to another as a compass shows it.</summary>
     public static Vector3 FlatDirection(Vector3 from, Vector3 to) => (to - from).Flattened().NormalizedOrZero();
 

@@ -28,7 +28,7 @@ public sealed class RigidbodyThrower : Component
 
         body.IsKinematic = false;
         thrown.Transform.Position = Transform.Position;
-        body.Velocity = Scatter(Transform.Forward).NormalizedOrZero() * _speed;
+        body.Velocity = Transform.Forward.Scattered(_directionNoise).NormalizedOrZero() * _speed;
         onThrew?.Invoke();
         if (_setKinematicAfter > 0)
         {
@@ -58,9 +58,4 @@ public sealed class RigidbodyThrower : Component
             onChanged?.Invoke();
         }
     }
-
-    private Vector3 Scatter(Vector3 direction) => new(Scatter(direction.X), Scatter(direction.Y), Scatter(direction.Z));
-
-    private float Scatter(float component) =>
-        component == 0 ? float.Lerp(-_directionNoise, _directionNoise, Chance.Source.NextSingle()) : component;
 }

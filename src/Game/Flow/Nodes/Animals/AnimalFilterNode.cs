@@ -3,7 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>Describes the animals that another node cares about; whatever is left out fits every animal.</summary>
 public sealed class AnimalFilterNode : FlowBaseNode
 {
-    private readonly Injected<UserManager> _userManager = new();
     private readonly Injected<HorseManager> _horseManager = new();
     private readonly Injected<CompanionManager> _companionManager = new();
 
@@ -46,15 +45,17 @@ public sealed class AnimalFilterNode : FlowBaseNode
         Adult,
     }
 
-    private User User => _userManager.Required.LocalUser;
+    private HorseManager HorseManager => _horseManager.Required;
 
-    private HorseManager HorseManager => _horseManager.Get ?? throw NodeError("There is no HorseManager.");
-
-    private bool AsksForOneAnimal =>
-        Age != IsAgeType.NotSet
-        || Source != AnimalSourceType.None
-        || PersonalityType != PersonalityType.NotSet
-        || FriendshipCompare != NodeComparisonHelper.Comparisons.DoNotCompare;
+    /// <summary>The first thing asked for that only a single animal has, or null.</summary>
+    private string? TraitOfOneAnimal => this switch
+    {
+        { Age: not IsAgeType.NotSet } => "age type",
+        { Source: not AnimalSourceType.None } => "source type",
+        { FriendshipCompare: not NodeComparisonHelper.Comparisons.DoNotCompare } => "friendship level",
+        { PersonalityType: not PersonalityType.NotSet } => "PersonalityType",
+        _ => null,
+    };
 
     /// <summary>For an animal of the world, whoever owns it.</summary>
     public bool RunFilter(SceneObject animal)
@@ -69,13 +70,14 @@ public sealed class AnimalFilterNode : FlowBaseNode
 
     public bool RunFilter(AnimalBreed breed)
     {
-        if (AsksForOneAnimal)
+        var fits = Fits(breed, breed.SpeciesTierData.Skill);
+        if (fits && TraitOfOneAnimal is { } trait)
         {
-            Log.OE(this, "A breed has no age, source, personality or friendship that an animal filter could check.");
+            Log.OE(this, $"Can't check {trait} using AnimalBreed in animal filter.");
             return false;
         }
 
-        return Fits(breed, breed.SpeciesTierData.Skill);
+        return fits;
     }
 
     /// <summary>For an animal of the player's.</summary>
@@ -90,18 +92,20 @@ public sealed class AnimalFilterNode : FlowBaseNode
 
         if (type == AnimalsType.Companion && User.Companions.GetCompanionBy(id) is { } companion)
         {
-            var data = (_companionManager.Get ?? throw NodeError("There is no CompanionManager.")).GenerateDataInstance(companion);
+            var data = _companionManager.Required.GenerateDataInstance(companion);
             return Fits(data.Breed, data.Skill) && Fits(companion);
         }
 
-        throw NodeError("Could not find a animal with id", animalId);
+        throw type == AnimalsType.Undefined
+            ? NodeError("Could not find a animal with id", animalId)
+            : NodeError($"Could not find {(type == AnimalsType.Mount ? "mount" : "companion")} with id", animalId, "and entry id", id);
     }
 
     private bool Fits(AnimalBreed breed, Skill? skill) =>
         (Type == IsAnimalType.NotSet || (Type == IsAnimalType.Companion) == breed is CompanionBreed)
         && (Harmony.Read() is not { } harmony || harmony == breed.Harmony)
         && (Species.Read() is not { } species || species == breed.Species)
-        && NodeComparisonHelper.Compare((int)breed.SpeciesTier, SpeciesTier.Read(), SpeciesTierCompare)
+        && FitsTier((int)breed.SpeciesTier)
         && (Breed.Read() is not { } wanted || wanted == breed)
         && (Skill.Read() is not { } needed || needed == skill);
 
@@ -115,6 +119,11 @@ public sealed class AnimalFilterNode : FlowBaseNode
     private bool Fits(CompanionEntry? companion) =>
         (PersonalityType == PersonalityType.NotSet || (companion is not null && PersonalityType == User.Companions.GetPersonality(companion.Id)))
         && FitsFriendship(companion is null ? 0 : User.Companions.GetFriendshipLevelAndPercent(companion.Id).Level);
+
+    private bool FitsTier(int tier) =>
+        SpeciesTierCompare == NodeComparisonHelper.Comparisons.DoNotCompare
+        || NodeComparisonHelper.Compare(
+            tier, SpeciesTier.Read() is > 0 and var wanted ? wanted : throw NodeError("SpeciesTier can not be 0 or below"), SpeciesTierCompare);
 
     private bool FitsFriendship(int level) => NodeComparisonHelper.Compare(level, FriendshipLevel.Read(), FriendshipCompare);
 

@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>The player's own animals that fit a description.</summary>
 public sealed class AnimalSelectNode : FlowBaseNode
 {
-    private readonly Injected<UserManager> _userManager = new();
-
     public AnimalFilterNode? Filter;
 
     [Output]
@@ -21,5 +19,5 @@ public sealed class AnimalSelectNode : FlowBaseNode
         Select() is { Length: > 0 } ids ? ids : throw NodeError("Cant get a random animal id from a empty list.");
 
     private int[] Select() =>
-        [.. (_userManager.Required.LocalUser.Animals.AnimalIds ?? []).Where(id => Filter?.RunFilter(id) != false)];
+        [.. (User.Animals.AnimalIds ?? []).Where(id => Filter?.RunFilter(id) != false)];
 }

@@ -12,6 +12,10 @@ public sealed class IsAnimalNode : FlowBaseNode
 
     [Output]
     public bool IsType => SceneObject.IsConnected
-        ? Filter!.RunFilter(SceneObject.Read() ?? throw NodeError("SceneObject is undefined."))
-        : Filter!.RunFilter(AnimalId.Read());
+        ? Filter!.RunFilter(GetObject(SceneObject, "SceneObject is undefined."))
+        : Filter!.RunFilter(GetAnimalId());
+
+    private int GetAnimalId() => AnimalId.Read() is not 0 and var id
+        ? id
+        : throw NodeError(AnimalId.IsConnected ? "AnimalId is invalid value zero." : "Neither SceneObject or AnimalId is connected.");
 }

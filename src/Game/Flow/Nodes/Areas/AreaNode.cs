@@ -4,7 +4,6 @@ namespace Bramblemane.Game;
 public sealed class AreaNode : FlowRunnerNode
 {
     private readonly Injected<SceneManager> _sceneManager = new();
-    private readonly Injected<UserManager> _userManager = new();
 
     public Input<SceneAsset> Scene;
 
@@ -15,7 +14,7 @@ public sealed class AreaNode : FlowRunnerNode
     public bool IsLoaded => _sceneManager.Required.IsActive(GetScene());
 
     [Output]
-    public bool IsUnlocked => UserAreas.IsUnlocked(GetScene());
+    public bool IsUnlocked => User.Areas.IsUnlocked(GetScene());
 
     [Output]
     public string SceneName => GetScene().HumanName;
@@ -23,16 +22,14 @@ public sealed class AreaNode : FlowRunnerNode
     [Output]
     public SceneAsset? CurrentScene => _sceneManager.Required.CurrentSceneInfo;
 
-    private AreasController UserAreas => _userManager.Required.LocalUser.Areas;
-
     [RunnerInput]
     public void ChangeTo() => _sceneManager.Required.SwitchTo(GetScene(), Spawn.Read());
 
     [RunnerInput]
-    public void Unlock() => UserAreas.Unlock(GetScene());
+    public void Unlock() => User.Areas.Unlock(GetScene());
 
     [RunnerInput]
-    public void Lock() => UserAreas.Lock(GetScene());
+    public void Lock() => User.Areas.Lock(GetScene());
 
     private SceneAsset GetScene() => Scene.Read() ?? throw NodeError("Scene is not specified.");
 }

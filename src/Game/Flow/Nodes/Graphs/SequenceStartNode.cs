@@ -24,7 +24,7 @@ public sealed class SequenceStartNode : FlowRunnerNode
     protected override void Check(ContentCheck check) =>
         check.Require(Graph.LeadsTo<SequenceStopNode>(this), NodeName, "takes a turn that no SequenceStopNode behind it gives back");
 
-    /// <summary>Holds a turn. It is given back once: by a stop node, or when the runner's object goes.</summary>
+    /// <summary>Holds a turn. It is given back once: by a stop node, or when the runner ends.</summary>
     public sealed class SequenceFlowNeedle : FlowNeedle, IDisposable
     {
         private readonly SequenceManager _manager;
@@ -36,14 +36,7 @@ public sealed class SequenceStartNode : FlowRunnerNode
         {
             _manager = manager;
             _id = id;
-            if (State.Owner is { } owner)
-            {
-                owner.Own(this);
-            }
-            else
-            {
-                Dispose();
-            }
+            State.Own(this);
         }
 
         public void Dispose()
@@ -54,7 +47,7 @@ public sealed class SequenceStartNode : FlowRunnerNode
             }
 
             _isUsed = true;
-            State.Owner?.Disown(this);
+            State.Disown(this);
             _manager.Finish(_id);
         }
     }

@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>The player does something with a horse.</summary>
 public sealed class EventHorseInteractionNode : FlowBaseEventManagerNode<Horse.InteractionEvent>
 {
-    private readonly Injected<UserManager> _userManager = new();
-
     public NodeHorseHelper.HorseType Target;
 
     public Horse.InteractionEvent.EventType EventType = Horse.InteractionEvent.EventType.Brush;
@@ -18,7 +16,7 @@ public sealed class EventHorseInteractionNode : FlowBaseEventManagerNode<Horse.I
         {
             var entry = NodeHorseHelper.FindHorse(Target, GetEventData().Horse)?.HorseData.Data?.Entry
                 ?? throw NodeError("Horse is missing a Horse Entry and can therefore not have a Animal ID");
-            return _userManager.Get is { } users && users.LocalUser.Animals.TryGetAnimalId(entry, out var id)
+            return User.Animals.TryGetAnimalId(entry, out var id)
                 ? id
                 : throw NodeError("Could not get Animal Id from Horse Entry.");
         }

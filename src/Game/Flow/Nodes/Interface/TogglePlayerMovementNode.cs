@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Holds the player in place, in the saddle too, or lets the player go.</summary>
+/// <summary>Holds the player in place, in the saddle too, or lets the player go; so does the end of the graph.</summary>
 public sealed class TogglePlayerMovementNode : FlowRunnerNode
 {
     public Input<bool> MoverEnabled;
@@ -8,9 +8,17 @@ public sealed class TogglePlayerMovementNode : FlowRunnerNode
     [RunnerInput]
     public void OnRun()
     {
-        if (GameLevel.Instance?.Player is { } player)
+        if (Player?.Controller is not { } controller)
         {
-            player.Controller.MoverEnabled = MoverEnabled.Read();
+            return;
+        }
+
+        FlowHold.ForgetAll(FlowHold.Kind.Movement);
+        var isEnabled = MoverEnabled.Read();
+        controller.MoverEnabled = isEnabled;
+        if (!isEnabled)
+        {
+            FlowHold.Take(GetFlowState(), FlowHold.Kind.Movement, () => controller.OrNone()?.MoverEnabled = true);
         }
     }
 }

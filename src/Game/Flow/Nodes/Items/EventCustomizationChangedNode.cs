@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>The rider put something on or took something off.</summary>
 public sealed class EventCustomizationChangedNode : ItemOrTagEventNode<Player.ChangedCustomizationEvent>
 {
-    private readonly Injected<UserManager> _userManager = new();
-
     public RunnerOutput OnItemEquipped;
 
     public RunnerOutput OnTagEquipped;
@@ -13,11 +11,11 @@ public sealed class EventCustomizationChangedNode : ItemOrTagEventNode<Player.Ch
 
     /// <summary>What the rider wears now, in any chain.</summary>
     [Output]
-    public bool IsItemEquipped => Item.Read() is { } item && _userManager.Required.LocalUser.Customization.HaveCustomizationApplied(item);
+    public bool IsItemEquipped => Item.Read() is { } item && User.Customization.HaveCustomizationApplied(item);
 
     /// <summary>Whether the rider wears anything in the place of that tag.</summary>
     [Output]
-    public bool IsTagEquipped => Tag.Read() is { } tag && _userManager.Required.LocalUser.Customization.HaveCustomizationApplied(tag);
+    public bool IsTagEquipped => Tag.Read() is { } tag && User.Customization.HaveCustomizationApplied(tag);
 
     protected override void HandleEvent(Player.ChangedCustomizationEvent ev)
     {

@@ -11,7 +11,7 @@ public sealed class EventStorageParameterChangedNode : FlowBaseEventManagerNode<
 
     protected override void HandleEvent(StorageParameters.ChangedEvent ev)
     {
-        if (Condition.Read() && Parameter.Read() == ev.StorageParameter)
+        if (Condition.Read() && (Parameter.Read() ?? throw NodeError("Parameter is NULL")) == ev.StorageParameter)
         {
             ExecutePort(OnChanged);
         }

@@ -9,6 +9,7 @@ public sealed class SceneObjectFindMeNode : SceneObjectLookupNode
     public Input<FindMeAsset> Identifier;
 
     public Input<string> Parameter = "";
+    public Input<bool> DisableInputWhileWaiting;
     public FindMeManager.SearchingOrder Order;
     public FindMeManager.BehaviourState State = FindMeManager.BehaviourState.Start;
 
@@ -19,26 +20,22 @@ public sealed class SceneObjectFindMeNode : SceneObjectLookupNode
     public bool Has => FindSilently() is not null;
 
     [RunnerInput]
-    public void WaitFor() => GetFlowState().StartRoutine(CoWaitFor(GetFlowNeedle()));
+    public void WaitFor()
+    {
+        var needle = GetFlowNeedle();
+        ContinuePortAfter(Wait.Until(() => IsThere(needle)), OnWaitComplete, DisableInputWhileWaiting.Read());
+    }
 
     protected override SceneObject? FindRoot()
     {
-        var identifier = Identifier.Read() ?? throw NodeError("No Find Me identifier defined.");
-        var manager = _findMeManager.Get;
-        return manager?.Find(identifier, Parameter.Read(), State, Order) ?? manager?.FindInactive(identifier);
+        var manager = _findMeManager.Required;
+        return Identifier.Read() is { } identifier ? manager.Find(identifier, Parameter.Read(), State, Order) ?? manager.FindInactive(identifier) : null;
     }
 
-    protected override NodeException Missing() => NodeError("Did not find SceneObject. Identifer:", Identifier.Read()?.Name);
+    protected override NodeException Missing() =>
+        Identifier.Read() is { } identifier ? NodeError("Did not find SceneObject. Identifer:", identifier.Name) : NodeError("No Find Me identifier defined.");
 
-    private IEnumerator<Wait?> CoWaitFor(FlowNeedle needle)
-    {
-        while (!IsThere(needle))
-        {
-            yield return null;
-        }
-
-        ContinuePort(needle, OnWaitComplete);
-    }
+    protected override NodeException MissingBelow() => NodeError("Subpath is not set:", Subpath, "Identifier:", Identifier.Read()?.Name);
 
     private bool IsThere(FlowNeedle needle)
     {

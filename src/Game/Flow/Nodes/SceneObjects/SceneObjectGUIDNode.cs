@@ -11,4 +11,6 @@ public sealed class SceneObjectGUIDNode : SceneObjectLookupNode
     protected override SceneObject? FindRoot() => Target.Object;
 
     protected override NodeException Missing() => NodeError("Did not find SceneObject. Guid:", Target.Id);
+
+    protected override NodeException MissingBelow() => NodeError("Subpath is not set:", Subpath, "with Guid:", Target.Id);
 }

@@ -12,7 +12,7 @@ public abstract class SceneObjectLookupNode : FlowRunnerNode
         get
         {
             var root = FindRoot() ?? throw Missing();
-            return Below(root) ?? throw NodeError("Subpath is not set:", Subpath, "on", root);
+            return Below(root) ?? throw MissingBelow();
         }
     }
 
@@ -23,6 +23,9 @@ public abstract class SceneObjectLookupNode : FlowRunnerNode
 
     /// <summary>What to say when <see cref="FindRoot"/> found nothing.</summary>
     protected abstract NodeException Missing();
+
+    /// <summary>What to say when nothing lies at the <see cref="Subpath"/>.</summary>
+    protected abstract NodeException MissingBelow();
 
     private SceneObject? Below(SceneObject root) => Subpath.Length == 0 ? root : Utilities.FindSceneObjectByPath(Subpath, root);
 }

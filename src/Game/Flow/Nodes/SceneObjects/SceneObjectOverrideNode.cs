@@ -7,9 +7,11 @@ public sealed class SceneObjectOverrideNode : SceneObjectLookupNode
     public Input<FlowOverrideId> OverrideId;
 
     [Output]
-    public bool Has => FindSilently() is not null;
+    public bool Has => OverrideId.Read() is not null && FindSilently() is not null;
 
     protected override SceneObject? FindRoot() => FindOverride(OverrideId.Read(), static overrides => overrides.SceneObjects).OrNone();
 
     protected override NodeException Missing() => NodeError("SceneObject with override id", OverrideId.Read()?.Name, "is not set.");
+
+    protected override NodeException MissingBelow() => NodeError("Subpath is not set:", Subpath, "with override:", OverrideId.Read()?.Name);
 }

@@ -29,8 +29,15 @@ public sealed class CameraShakeNode : FlowRunnerNode
 
     private IEnumerator<Wait?> CoShake(FlowNeedle needle, CameraNoise noise)
     {
-        yield return Wait.Seconds(Duration);
-        _cameraManager.Get?.ResetCameraShake(noise);
+        try
+        {
+            yield return Wait.Seconds(Duration);
+        }
+        finally
+        {
+            _cameraManager.Get?.ResetCameraShake(noise);
+        }
+
         ContinuePort(needle, OnDone);
     }
 }

@@ -1,0 +1,67 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Something that a graph has taken from the player until further notice. It is given back once: when a node says so,
+/// or else when the runner ends, so that no finished quest leaves the game deaf or frozen.
+/// </summary>
+public sealed class FlowHold : IDisposable
+{
+    private static readonly List<FlowHold> Open = [];
+
+    private readonly IFlowState _state;
+    private readonly Kind _kind;
+    private readonly object? _reason;
+    private readonly Action _giveBack;
+
+    private FlowHold(IFlowState state, Kind kind, Action giveBack, object? reason) =>
+        (_state, _kind, _giveBack, _reason) = (state, kind, giveBack, reason);
+
+    public enum Kind
+    {
+        Input,
+        Time,
+        Movement,
+        HUD,
+        Timeline,
+    }
+
+    /// <param name="reason">Lets <see cref="Release"/> tell this hold from others of its kind.</param>
+    public static FlowHold Take(IFlowState state, Kind kind, Action giveBack, object? reason = null)
+    {
+        var hold = new FlowHold(state, kind, giveBack, reason);
+        Open.Add(hold);
+        state.Own(hold);
+        return hold;
+    }
+
+    /// <summary>Gives back the runner's latest hold of that kind; when it has none, that of another graph.</summary>
+    public static void Release(IFlowState state, Kind kind, object? reason = null)
+    {
+        var holds = Open.FindAll(hold => hold._kind == kind && (reason is null || hold._reason == reason));
+        (holds.FindLast(hold => hold._state == state) ?? holds.LastOrDefault())?.Dispose();
+    }
+
+    /// <summary>For what is a plain switch and not counted: whoever sets it anew answers for it from then on.</summary>
+    public static void ForgetAll(Kind kind)
+    {
+        foreach (var hold in Open.FindAll(hold => hold._kind == kind))
+        {
+            hold.Forget();
+        }
+    }
+
+    /// <summary>Ends the hold without giving anything back; false when it had ended before.</summary>
+    public bool Forget()
+    {
+        _state.Disown(this);
+        return Open.Remove(this);
+    }
+
+    public void Dispose()
+    {
+        if (Forget())
+        {
+            _giveBack();
+        }
+    }
+}

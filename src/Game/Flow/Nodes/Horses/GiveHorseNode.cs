@@ -1,0 +1,26 @@
+namespace Bramblemane.Game;
+
+/// <summary>Gives the player a horse with a fixed name.</summary>
+public sealed class GiveHorseNode : FlowRunnerNode
+{
+    private readonly Injected<HorseManager> _horseManager = new();
+    private readonly Injected<BefriendingManager> _befriendingManager = new();
+
+    [Required]
+    public HorseBreed? Breed;
+
+    public string HorseName = "Flownodes Horse";
+
+    /// <summary>Makes room for it too: a horse without a place is owned, but not shown in the herd.</summary>
+    public bool GiveSlot;
+
+    [RunnerInput]
+    public void OnRun()
+    {
+        User.Horses.Add(_horseManager.Required.GenerateHorseModel(Breed!), HorseName, isNew: true, AnimalSourceType.Given);
+        if (GiveSlot)
+        {
+            _befriendingManager.Required.AddMountSlot();
+        }
+    }
+}

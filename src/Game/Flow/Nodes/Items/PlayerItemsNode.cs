@@ -1,0 +1,66 @@
+namespace Bramblemane.Game;
+
+/// <summary>Gives, takes and counts an item of the player's.</summary>
+public sealed class PlayerItemsNode : FlowRunnerNode
+{
+    public Input<AssetDBEntryAsset> Item;
+    public Input<int> Amount;
+    public RunnerOutput OnSuccess;
+
+    /// <summary>The player has too few for <see cref="Take"/>, and keeps them.</summary>
+    public RunnerOutput OnFailed;
+
+    [Output]
+    public int Count => User.Items.NumberOfItem(GetItem());
+
+    [Output]
+    public bool Has => User.Items.HasItem(GetItem(), Amount.Read());
+
+    /// <summary>As if the player had found it.</summary>
+    [RunnerInput]
+    public void Pickup()
+    {
+        User.Items.PickupItem(GetItem(), Amount.Read());
+        ExecutePort(OnSuccess);
+    }
+
+    [RunnerInput]
+    public void Give()
+    {
+        User.Items.AddItem(GetItem(), Amount.Read());
+        ExecutePort(OnSuccess);
+    }
+
+    [RunnerInput]
+    public void Take()
+    {
+        var (item, amount) = (GetItem(), Amount.Read());
+        if (!User.Items.HasItem(item, amount))
+        {
+            ExecutePort(OnFailed);
+            return;
+        }
+
+        User.Items.TakeItem(item, amount, takeInfinite: true);
+        ExecutePort(OnSuccess);
+    }
+
+    [RunnerInput]
+    public void Set()
+    {
+        var item = GetItem();
+        var missing = Math.Max(0, Amount.Read()) - User.Items.NumberOfItem(item);
+        if (missing > 0)
+        {
+            User.Items.AddItem(item, missing);
+        }
+        else if (missing < 0)
+        {
+            User.Items.TakeItem(item, -missing, takeInfinite: true);
+        }
+
+        ExecutePort(OnSuccess);
+    }
+
+    private AssetDBEntryAsset GetItem() => Item.Read() ?? throw NodeError("No item");
+}
