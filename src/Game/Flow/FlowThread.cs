@@ -9,7 +9,7 @@ namespace Bramblemane.Game;
 public static class FlowThread
 {
     /// <summary>Far more than any graph needs, and far less than the process can bear.</summary>
-    private const int DeepestStack = 1000;
+    private const int DeepestStack = 500;
     private const int MostPrintedNodes = 50;
 
     private static readonly Stack<Node> Stack = new(100);
