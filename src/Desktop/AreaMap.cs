@@ -30,7 +30,8 @@ internal static class AreaMap
         }
 
         StepLoop.Step();
-        LandMap.Save(terrain, file);
+        var spawners = SceneLoader.FindAll<SpawnerBase>();
+        LandMap.Save(terrain, file, spawners.SelectMany(spawner => spawner.SpawnPoints.Select(point => (point.Transform.Position, spawner.GizmoColor))));
         Console.WriteLine(Path.GetFullPath(file));
         return 0;
     }

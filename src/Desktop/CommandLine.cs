@@ -69,7 +69,11 @@ internal sealed record CommandLine
                 "--sounds" => line with { Options = line.Options with { IsHeadless = true }, SoundFolder = Path.GetFullPath(Value()) },
                 "--seed" => line with { Options = line.Options with { Seed = int.TryParse(Value(), out var seed) ? seed : throw new FormatException("--seed needs a number.") } },
                 "--guids" => line with { GuidFolder = Value() },
-                "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },
+                "--check" => line with
+                {
+                    Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene },
+                    ChecksContent = true,
+                },
                 _ => throw new FormatException($"{name} is not known."),
             };
         }

@@ -18,7 +18,8 @@ public static class LandMap
     private static readonly SKColor Ink = new(38, 28, 20);
     private static readonly SKColor Paper = new(247, 241, 226);
 
-    public static void Save(Terrain terrain, string file)
+    /// <param name="marks">Further places to show, each as a dot of its colour.</param>
+    public static void Save(Terrain terrain, string file, IEnumerable<(Vector3 At, Rgba Colour)>? marks = null)
     {
         var area = terrain.Area.Shrink(-Outside);
         var info = new SKImageInfo((int)(area.Width * PixelsPerMetre) + (2 * Margin), (int)(area.Height * PixelsPerMetre) + (2 * Margin));
@@ -30,6 +31,7 @@ public static class LandMap
         PaintUnwalkable(sheet, terrain);
         PaintGrowth(sheet, terrain);
         DrawGrid(sheet, terrain.Area);
+        DrawMarks(sheet, marks ?? []);
         DrawNames(sheet, terrain);
         using var image = surface.Snapshot();
         using var encoded = image.Encode(SKEncodedImageFormat.Png, 90);
@@ -133,6 +135,18 @@ public static class LandMap
 
         var (lower, upper) = (sheet.At(inside.X, inside.Y), sheet.At(inside.XMax, inside.YMax));
         sheet.Canvas.DrawRect(lower.X, upper.Y, upper.X - lower.X, lower.Y - upper.Y, border);
+    }
+
+    private static void DrawMarks(Sheet sheet, IEnumerable<(Vector3 At, Rgba Colour)> marks)
+    {
+        using var ring = new SKPaint { Color = Paper, IsAntialias = true };
+        using var dot = new SKPaint { IsAntialias = true };
+        foreach (var (at, colour) in marks)
+        {
+            dot.ColorF = new SKColorF(colour.R, colour.G, colour.B);
+            sheet.Canvas.DrawCircle(sheet.At(at.X, at.Z), 8, ring);
+            sheet.Canvas.DrawCircle(sheet.At(at.X, at.Z), 6, dot);
+        }
     }
 
     private static void DrawNames(Sheet sheet, Terrain terrain)

@@ -149,6 +149,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Register<BefriendingManager>();
         Register<NPCFriendsManager>();
         Register<AdventurePassEngagementManager>();
+        Register<SpawnAreaController>();
         Register<HarmonyManager>();
         Register<ReviewPromptManager>();
         Build();

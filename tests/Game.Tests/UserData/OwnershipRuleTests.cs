@@ -440,5 +440,18 @@ public class OwnershipRuleTests : PlayerTests
 
     private static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);
 
-    private sealed class TestSpawner : SpawnerBase;
+    private sealed class TestSpawner : SpawnerBase
+    {
+        public override Rgba GizmoColor => Rgba.White;
+
+        public override SpawnsModel.SpawnData? SpawnData => null;
+
+        protected override void UpdateSpawns(bool ignoreOutsideCameraFrustumCheck)
+        {
+        }
+
+        protected override void OnEnable()
+        {
+        }
+    }
 }

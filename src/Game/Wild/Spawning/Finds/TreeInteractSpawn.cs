@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>Hangs fruit in a tree, and lets it fall for the player to pick up.</summary>
 public sealed class TreeInteractSpawn : Component
 {
-    private readonly List<SceneObject> _hanging = [];
-
     [Authored]
     private SpawnPosition[] _spawnPoints = [];
 
@@ -31,17 +29,29 @@ public sealed class TreeInteractSpawn : Component
     public void DropFruits()
     {
         _onActivatedParticleEffect?.Play();
-        foreach (var fruit in _hanging.Where(fruit => fruit.IsAlive()))
+        foreach (var point in _spawnPoints.Where(point => !point.Empty))
         {
-            Drop(fruit);
+            Drop(point.SpawnedObject!);
+            point.SpawnedObject = null;
         }
 
-        _hanging.Clear();
         SceneObject.GetInParents<NPCAgentPickupItem>()?.Activate();
     }
 
-    protected override void OnStart() => _hanging.AddRange(
-        _spawnPoints.Select(point => NPCAgentPickupItem.InstantiateInWorld(point.Transform, _pickupItemTemplate, _fruit, 0, null).SceneObject));
+    protected override void OnStart()
+    {
+        foreach (var point in _spawnPoints)
+        {
+            point.SpawnedObject = NPCAgentPickupItem.InstantiateInWorld(point.Transform, _pickupItemTemplate, _fruit, 0, null).SceneObject;
+        }
+
+        // A tree that was dealt stands in a pickup, which must not put the whole tree into the player's bag.
+        if (SceneObject.GetInParents<GroundLootSpawner>() is not null)
+        {
+            SceneObject.GetInParents<SphereCollider>()?.Enabled = false;
+            SceneObject.GetInParents<NPCAgentPickupItem>()?.RemoveItems();
+        }
+    }
 
     /// <summary>The fruit may outlive its tree, so it neither stays its child nor waits on its routines.</summary>
     private void Drop(SceneObject fruit)

@@ -27,6 +27,3 @@ public sealed class AnimalSpawnComponent
         public Harmony? Harmony;
     }
 }
-
-/// <summary>A part of the world in which wild animals are met.</summary>
-public sealed class AnimalAreaList : IdentifiedAsset;

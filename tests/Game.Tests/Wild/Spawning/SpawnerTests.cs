@@ -1,0 +1,234 @@
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>What a player meets in the meadow, over a day and beyond it.</summary>
+public class SpawnerTests
+{
+    private static GameTimeManager Sky => GameLevel.Instance!.SceneObject.Get<GameTimeManager>()!;
+
+    private static IEnumerable<SpawnPosition> AllPoints => SceneLoader.FindAll<SpawnerBase>().SelectMany(spawner => spawner.SpawnPoints);
+
+    [Fact]
+    public void The_meadow_is_alive_for_a_new_player_and_the_same_after_a_restart_but_for_what_was_taken()
+    {
+        var folder = Directory.CreateTempSubdirectory("bramblemane-");
+        var options = new RunOptions { SceneName = "Wetfoot Meadow", ProfileFolder = folder.FullName };
+        string[] left;
+        using (var run = Begin(options))
+        {
+            Assert.Equal(Enumerable.Repeat("Lull Cob", 7), Filled("wild animals").Select(point => BreedAt(point).Name));
+            Assert.InRange(Filled("windfalls").Count, 6, 8);
+            Assert.InRange(Filled("finds").Count, 30, 60);
+            Assert.InRange(Filled("twigs").Count, 8, 12);
+            Assert.InRange(Filled("containers").Count, 5, 9);
+
+            var looted = 0;
+            using var listener = new Listener<Player.PlayerLootedContainer>(_ => looted++);
+            var coins = Owner.Currency.Soft;
+            StepOn(run, Filled("windfalls")[0]);
+            StepOn(run, Filled("containers").First(point => point.SpawnedObject!.Transform.Find("Rustling bush shape") is not null));
+            Assert.True(Owner.Items.HasItem(Assets.Get<AssetDBEntryAsset>("Windfall apple")));
+            Assert.Equal((1, true), (looted, Owner.Currency.Soft > coins));
+
+            left = Describe();
+            Travel(run, "Wornstone");
+            Travel(run, "Wetfoot Meadow");
+            Assert.Equal(left, Describe());
+        }
+
+        using (Begin(options with { TestStart = new DateTime(2026, 3, 14, 9, 5, 0, DateTimeKind.Utc) }))
+        {
+            Assert.Equal(left, Describe());
+        }
+
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Dusk_and_dawn_deal_anew_but_never_in_front_of_the_camera()
+    {
+        using var run = Begin();
+        foreach (var isDay in (bool[])[false, true])
+        {
+            var camera = GameLevel.Instance!.SceneObject.Get<CameraManager>()!.RenderingCamera!;
+            var before = Dealt().Where(point => !point.Empty).ToDictionary(point => point, point => point.SpawnedObject!);
+            var watched = before.Keys.Where(point => camera.IsInsideFrustum(point.Transform.Position)).ToList();
+            PassUntil(isDay);
+            run.Step(70 * Clock.StepsPerSecond);
+            Assert.NotEmpty(watched);
+            Assert.All(watched, point => Assert.Same(before[point], point.SpawnedObject));
+
+            LookAway(run);
+            Assert.All(before.Values, old => Assert.True(old.IsDestroyed));
+            Assert.Equal(isDay, Filled("finds").Exists(point => point.SpawnedObject!.Descend().Any(part => part.Name == "Daisy shape")));
+        }
+    }
+
+    [Fact]
+    public void A_dusk_that_was_spent_elsewhere_is_made_up_for_once()
+    {
+        using var run = Begin();
+        Travel(run, "Wornstone");
+        PassUntil(isDay: false);
+        Travel(run, "Wetfoot Meadow");
+        Assert.DoesNotContain(Describe(), line => line.Contains("Daisy"));
+        Assert.Equal(7, Filled("wild animals").Count);
+
+        StepOn(run, Filled("finds")[0]);
+        var left = Describe();
+        Travel(run, "Wetfoot Meadow");
+        Assert.Equal(left, Describe());
+    }
+
+    [Fact]
+    public void A_befriended_horse_waits_beyond_dawn_and_one_that_was_taken_home_leaves_its_place_empty()
+    {
+        using var run = Begin();
+        PassUntil(isDay: false);
+        LookAway(run);
+        PassMinutes(Sky.TimeLeftUntilTimeChange().MinutesSinceMidnight - 2);
+        var (waits, taken) = (Filled("wild animals")[0].SpawnedObject!, Filled("wild animals")[1].SpawnedObject!);
+        var look = DescribeLook(waits.Get<Horse>()!);
+        EventManager<Animal.BefriendEvent>.Invoke(new(waits));
+        PassMinutes(2);
+        Travel(run, "Wetfoot Meadow");
+        var again = Filled("wild animals")[0].SpawnedObject!.Get<Horse>()!;
+        Assert.Equal((look, true, HorseFSM.AIStates.Docile), (DescribeLook(again), again.IsBefriended, again.FSM.CurrentState));
+        Assert.True(taken.IsDestroyed);
+
+        EventManager<Animal.AddedEvent>.Invoke(new(again.SceneObject));
+        Travel(run, "Wetfoot Meadow");
+        Assert.Equal(6, Filled("wild animals").Count);
+    }
+
+    [Fact]
+    public void A_laden_tree_gives_its_fruit_and_not_itself()
+    {
+        using var run = Begin();
+        var place = Assert.Single(Filled("laden trees"));
+        var tree = place.SceneObject.GetInChildren<TreeInteractSpawn>()!.SceneObject;
+        Rider.Controller.TeleportTo(place.Transform.Position + new Vector3(0, 0, -6));
+        run.Step(90).Picture("laden tree").TalkTo(tree).Step(180).Picture("shaken tree");
+
+        var apples = Owner.Items.GetItemCount(Assets.Get<AssetDBEntryAsset>("Windfall apple"));
+        Assert.Equal(4, apples + place.SceneObject.GetAllInChildren<NPCAgentPickupItem>().Count());
+        Assert.False(Owner.Items.HasItem(Assets.Get<AssetDBEntryAsset>("Laden apple tree")));
+        Travel(run, "Wetfoot Meadow");
+        Assert.Empty(Filled("laden trees"));
+    }
+
+    [Fact]
+    public void What_a_day_held_is_reported_at_the_next_dawn_unless_it_began_in_the_village()
+    {
+        using var run = Begin();
+        var reported = new List<string>();
+        void Note(AnalyticsEvent written) => reported.AddRange(written.Name == "spawn_results" ? [string.Join(' ', written.Parameters.Select(pair => pair.Value))] : []);
+        AnalyticsLog.Written += Note;
+        NextDawn();
+        Assert.Empty(reported);
+
+        Travel(run, "Wetfoot Meadow");
+        Travel(run, "Wornstone");
+        NextDawn();
+        Assert.Contains(reported, line => line.StartsWith($"horse {Assets.Get<HorseBreed>("Lull Cob").Id} 7 springfields 17734"));
+        Assert.DoesNotContain(reported, line => line.Contains(Core.Get<AssetDBManager>()!.NothingObjectId()));
+
+        reported.Clear();
+        NextDawn();
+        Assert.Empty(reported);
+        AnalyticsLog.Written -= Note;
+
+        void NextDawn()
+        {
+            PassUntil(isDay: false);
+            run.Step(2);
+            PassUntil(isDay: true);
+            run.Step(4 * Clock.StepsPerSecond);
+        }
+    }
+
+    [Fact]
+    public void Scattered_positions_give_way_to_what_is_built_and_the_survey_finds_what_cannot_work()
+    {
+        using var run = GameRun.OfGame().Step(2);
+        SpawnSurvey.Load(Assets.Get<SceneAsset>("Wetfoot Meadow"));
+        Assert.Empty(SpawnSurvey.FindMistakes());
+        var before = Spawner("twigs").SpawnPoints.ConvertAll(point => point.Transform.Position);
+
+        var layout = Assets.Get<SceneLayout>("wetfoot meadow").Objects;
+        var changes = AssetIndex.Parse(("changes.yaml", $$$"""
+            changes:
+              is: SceneLayout
+              objects:
+                shed: {at: [{{{before[^1].X:0}}}, 0, {{{before[^1].Z:0}}}], StandsOnGround: , BoxCollider: {size: [2, 4, 2]}}
+                too few:
+                  PersistentId: {id: 6d1c1c0e-52a4-4d0b-9f0e-0c6a1f6b7a01}
+                  TrapSpawner: {spawnAreaList: Mutterwood traps}
+                  children:
+                    beyond the edge: {at: [160, 0, 0], StandsOnGround: , SpawnPosition: }
+                    in the pond: {SpawnScatter: {place: The Basin, radius: 1}}
+            """));
+        foreach (var (name, thing) in changes.All.OfType<SceneLayout>().Single().Objects.Fields)
+        {
+            layout.Set(name, thing);
+        }
+
+        SpawnSurvey.Load(Assets.Get<SceneAsset>("Wetfoot Meadow"));
+        Assert.Equal(
+            [
+                "too few/in the pond: finds free ground that can be reached for only 0 of its 1 positions",
+                "too few/beyond the edge: nobody can get there from a place of arrival",
+                "TrapSpawner on too few: has 2 positions, but Mutterwood traps is dealt for 12",
+            ],
+            SpawnSurvey.FindMistakes());
+        Assert.Equal([before[^1]], before.Except(Spawner("twigs").SpawnPoints.Select(point => point.Transform.Position)));
+    }
+
+    private static SpawnerBase Spawner(string name) => SceneLoader.FindAll<SpawnerBase>().Single(spawner => spawner.SceneObject.Name == name);
+
+    private static List<SpawnPosition> Filled(string group) => [.. AllPoints.Where(point => point.SceneObject.Path.StartsWith(group + "/") && !point.Empty)];
+
+    /// <summary>Of the tables that are dealt twice a day.</summary>
+    private static IEnumerable<SpawnPosition> Dealt() => Filled("finds").Concat(Filled("windfalls")).Concat(Filled("containers")).Concat(Filled("wild animals"));
+
+    private static HorseBreed BreedAt(SpawnPosition point) => point.SpawnedObject!.Get<Horse>()!.HorseData.Data!.Breed;
+
+    /// <summary>An animal may be met at any of its positions.</summary>
+    private static string[] Describe() =>
+    [
+        .. Filled("wild animals").Select(point => DescribeLook(point.SpawnedObject!.Get<Horse>()!)),
+        .. SceneLoader.FindAll<ItemSpawner>().SelectMany(spawner => spawner.SpawnPoints).Where(point => !point.Empty).Select(point =>
+            $"{point.Transform.Position} {point.SpawnedObject!.GetInChildren<MeshRenderer>()?.SceneObject.Name}"),
+    ];
+
+    private static void StepOn(GameRun run, SpawnPosition point)
+    {
+        Rider.Controller.TeleportTo(point.Transform.Position);
+        run.StepUntil(() => point.Empty, what: $"taking {point}");
+    }
+
+    private static void Travel(GameRun run, string area)
+    {
+        Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>(area));
+        run.Step(2).WaitForArea(area).Step(5);
+    }
+
+    private static void PassUntil(bool isDay)
+    {
+        while (Sky.IsDayTime != isDay)
+        {
+            PassMinutes(1);
+        }
+    }
+
+    /// <summary>Long enough for every spawner to notice that nothing is in view.</summary>
+    private static void LookAway(GameRun run)
+    {
+        var camera = GameLevel.Instance!.SceneObject.Get<CameraManager>()!.RenderingCamera!;
+        var lens = camera.Camera;
+        camera.Camera = null;
+        run.Step(11 * Clock.StepsPerSecond);
+        camera.Camera = lens;
+    }
+}
