@@ -20,9 +20,6 @@ public sealed class HorseSpawner : SpawnerBase
     private CompanionManager _companionManager = null!;
 
     [Inject]
-    private CompanionFactoryManager _companionFactoryManager = null!;
-
-    [Inject]
     private GameLevel _gameLevel = null!;
 
     [Inject]
@@ -173,7 +170,6 @@ public sealed class HorseSpawner : SpawnerBase
 
         var place = spawnPoint.Transform;
         var horse = _horseFactoryManager.CreateWildHorse(_horseManager.GenerateHorseDataInstance(model), place.Position, place.Rotation, state);
-        horse.WildHorse.Spawner = this;
         Settle(horse.SceneObject, spawnPoint);
         horse.IsBefriended = befriendedTimeTicks > 0;
         EventManager<Animal.SpawnedEvent>.Invoke(new(horse));
@@ -183,13 +179,6 @@ public sealed class HorseSpawner : SpawnerBase
     {
         var model = _companionManager.GetCompanionModel(breed, breed.SpeciesTierData.Skill!);
         User.Spawns.SetSpawnedAnimal(this, breed.Id, null, model.SkillId, 0, Day, IsDayTime, befriendedTimeTicks);
-
-        var place = spawnPoint.Transform;
-        var critter = _companionFactoryManager.CreateWildCritter(_companionManager.GenerateDataInstance(model), place.Position, place.Rotation);
-        critter.Get<WildCritter>()!.Spawner = this;
-        Settle(critter.SceneObject, spawnPoint);
-        EventManager<Animal.SpawnedEvent>.Invoke(new(critter));
-        critter.IsBefriended = befriendedTimeTicks > 0;
     }
 
     /// <summary>The active scene may be one that only lies on top for a moment.</summary>
