@@ -28,7 +28,9 @@ public static class SpawnSurvey
         var spawners = SceneLoader.FindAll<SpawnerBase>().ToList();
         var troubles = SceneLoader.FindAll<SpawnScatter>().Where(scatter => scatter.Trouble is not null);
         return troubles.Select(scatter => $"{scatter.SceneObject.Path}: {scatter.Trouble}")
-            .Concat(spawners.GroupBy(spawner => spawner.GUID).SelectMany(same => same.Skip(1)).Select(spawner => $"{spawner}: another spawner has its id"))
+            .Concat(spawners.Where(spawner => spawner.SpawnPoints.Count == 0).Select(spawner => $"{spawner}: has no positions"))
+            .Concat(spawners.GroupBy(spawner => spawner.GUID).SelectMany(same => same.Skip(same.Key.Length > 0 ? 1 : 0))
+                .Select(spawner => $"{spawner}: needs a {nameof(PersistentId)} of its own, by which saves know it"))
             .Concat(FindUnreachable(spawners))
             .Concat(spawners.OfType<ItemSpawner>().GroupBy(spawner => spawner.SpawnAreaList).SelectMany(CheckItemArea))
             .Concat(spawners.OfType<HorseSpawner>().GroupBy(spawner => spawner.SpawnAreaList).SelectMany(CheckAnimalArea));

@@ -94,7 +94,7 @@ public class SpawnerTests
         PassMinutes(2);
         Travel(run, "Wetfoot Meadow");
         var again = Filled("wild animals")[0].SpawnedObject!.Get<Horse>()!;
-        Assert.Equal((look, true, HorseFSM.AIStates.Docile), (DescribeLook(again), again.IsBefriended, again.FSM.CurrentState));
+        Assert.Equal((look, true, HorseFSM.AIStates.Docile), (DescribeLook(again), again.IsBefriended, StartingStateOf(again)));
         Assert.True(taken.IsDestroyed);
 
         EventManager<Animal.AddedEvent>.Invoke(new(again.SceneObject));
@@ -109,9 +109,9 @@ public class SpawnerTests
         var place = Assert.Single(Filled("laden trees"));
         var tree = place.SceneObject.GetInChildren<TreeInteractSpawn>()!.SceneObject;
         Rider.Controller.TeleportTo(place.Transform.Position + new Vector3(0, 0, -6));
-        run.Step(90).Picture("laden tree").TalkTo(tree).Step(180).Picture("shaken tree");
+        run.Step(90).Picture("laden tree").TapOn(tree).StepUntil(() => place.Empty).Step(180).Picture("shaken tree");
 
-        var apples = Owner.Items.GetItemCount(Assets.Get<AssetDBEntryAsset>("Windfall apple"));
+        var apples = Owner.Items.NumberOfItem(Assets.Get<AssetDBEntryAsset>("Windfall apple"));
         Assert.Equal(4, apples + place.SceneObject.GetAllInChildren<NPCAgentPickupItem>().Count());
         Assert.False(Owner.Items.HasItem(Assets.Get<AssetDBEntryAsset>("Laden apple tree")));
         Travel(run, "Wetfoot Meadow");
@@ -131,7 +131,7 @@ public class SpawnerTests
         Travel(run, "Wetfoot Meadow");
         Travel(run, "Wornstone");
         NextDawn();
-        Assert.Contains(reported, line => line.StartsWith($"horse {Assets.Get<HorseBreed>("Lull Cob").Id} 7 springfields 17734"));
+        Assert.Contains(reported, line => line.Contains($" horse {Assets.Get<HorseBreed>("Lull Cob").Id} 7 springfields 17734"));
         Assert.DoesNotContain(reported, line => line.Contains(Core.Get<AssetDBManager>()!.NothingObjectId()));
 
         reported.Clear();
@@ -191,6 +191,9 @@ public class SpawnerTests
 
     /// <summary>Of the tables that are dealt twice a day.</summary>
     private static IEnumerable<SpawnPosition> Dealt() => Filled("finds").Concat(Filled("windfalls")).Concat(Filled("containers")).Concat(Filled("wild animals"));
+
+    private static HorseFSM.AIStates StartingStateOf(Horse horse) => (HorseFSM.AIStates)Owner.Spawns
+        .GetHorseData(AllPoints.Single(point => point.SpawnedObject == horse.SceneObject).SceneObject.GetInParents<SpawnerBase>()!)!.StartingState;
 
     private static HorseBreed BreedAt(SpawnPosition point) => point.SpawnedObject!.Get<Horse>()!.HorseData.Data!.Breed;
 

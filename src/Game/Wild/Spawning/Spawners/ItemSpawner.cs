@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Spreads the plan of one area over its positions by chance. An area has one such spawner, since a plan is taken once.</summary>
-public abstract class ItemSpawner : SpawnerBase
+public abstract class ItemSpawner : SpawnerBase, IChecksContent
 {
     [Inject]
     private AssetDBManager _assetDBManager = null!;
@@ -13,9 +13,8 @@ public abstract class ItemSpawner : SpawnerBase
 
     protected AssetDBManager Items => _assetDBManager;
 
-    public override void CheckContent(Action<string, string> report)
+    public void CheckContent(Action<string, string> report)
     {
-        base.CheckContent(report);
         if (SpawnAreaList is not null && SpawnAreaList.SpawnerType != Type)
         {
             report(nameof(SpawnAreaList), $"is not meant for a {Type}");

@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 /// Fills a few places of the world with something, and remembers what is there. It fills them at once when the player
 /// arrives; later it changes a place only while nobody looks at it.
 /// </summary>
-public abstract class SpawnerBase : Component, IChecksContent
+public abstract class SpawnerBase : Component
 {
     /// <summary>Half the room that whatever appears is taken to need.</summary>
     private static readonly Vector3 Clearance = new(2, 3, 2);
@@ -75,19 +75,6 @@ public abstract class SpawnerBase : Component, IChecksContent
 
     public void UpdateRespawns(bool ignoreOutsideCameraFrustumCheck) => UpdateSpawns(ignoreOutsideCameraFrustumCheck);
 
-    public virtual void CheckContent(Action<string, string> report)
-    {
-        if (Get<PersistentId>() is not { } identity || identity.Id == Guid.Empty)
-        {
-            report(nameof(PersistentId), "a spawner needs one, by which saves know it");
-        }
-
-        if (SpawnPoints.Count == 0 && !Positions().Any() && SceneObject.GetInChildren<SpawnScatter>(inactiveToo: true) is null)
-        {
-            report(nameof(SpawnPoints), $"there is no {nameof(SpawnPosition)} and no {nameof(SpawnScatter)} below the spawner");
-        }
-    }
-
     protected abstract void UpdateSpawns(bool ignoreOutsideCameraFrustumCheck);
 
     /// <summary>Takes away what is there and calls <paramref name="spawn"/>, now or as soon as nobody looks.</summary>
@@ -151,7 +138,7 @@ public abstract class SpawnerBase : Component, IChecksContent
         Array.ForEach(_scatters, scatter => scatter.CreatePositions());
         if (SpawnPoints.Count == 0)
         {
-            SpawnPoints = [.. Positions()];
+            SpawnPoints = [.. SceneObject.GetAllInChildren<SpawnPosition>(inactiveToo: true)];
         }
     }
 
@@ -181,8 +168,6 @@ public abstract class SpawnerBase : Component, IChecksContent
             spawned.Destroy();
         }
     }
-
-    private IEnumerable<SpawnPosition> Positions() => SceneObject.GetAllInChildren<SpawnPosition>(inactiveToo: true);
 
     private IEnumerator<Wait?> CoReplaceOutsideOfCamera(SpawnPosition spawnPoint, Action spawn, bool randomizeCheckStartTime)
     {
