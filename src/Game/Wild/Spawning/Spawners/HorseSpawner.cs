@@ -37,8 +37,6 @@ public sealed class HorseSpawner : SpawnerBase
     [Authored]
     private AnimalBreed? _animalAreaOverride = null;
 
-    private string? _spawnId;
-
     [Authored]
     public AnimalAreaList? SpawnAreaList { get; private set; }
 
@@ -72,7 +70,6 @@ public sealed class HorseSpawner : SpawnerBase
 
     protected override void UpdateSpawns(bool ignoreOutsideCameraFrustumCheck)
     {
-        _spawnId = _animalAreaOverride?.Id ?? (SpawnAreaList is null ? _spawnId : User.Spawns.ConsumeAnimalSpawn(SpawnAreaList.Id, Transform.SiblingIndex));
         if (_neverRespawnHorses && Record is { } record && _horseManager.IsNothingBreed(record.Id))
         {
             return;
@@ -111,7 +108,10 @@ public sealed class HorseSpawner : SpawnerBase
         this.ListenWhileEnabled<Animal.AddedEvent>(OnAdded);
     }
 
-    /// <summary>Who comes is settled only now: while the spawner waited, the animal there may have been befriended.</summary>
+    /// <summary>
+    /// Who comes is settled only now. While the spawner waits, the animal there may be befriended, or the player may leave, and
+    /// a plan that was taken before would be lost for the day.
+    /// </summary>
     private void Spawn(SpawnPosition spawnPoint)
     {
         // Another wait, at another of its positions, was over first.
@@ -142,7 +142,8 @@ public sealed class HorseSpawner : SpawnerBase
 
     private AnimalBreed? GetBreed(SpawnsModel.AnimalData? current)
     {
-        var id = current is { Id.Length: > 0 } ? current.Id : _spawnId;
+        var planned = _animalAreaOverride?.Id ?? (SpawnAreaList is null ? null : User.Spawns.ConsumeAnimalSpawn(SpawnAreaList.Id, Transform.SiblingIndex));
+        var id = current is { Id.Length: > 0 } ? current.Id : planned;
         if (id is null)
         {
             return null;
