@@ -6,7 +6,8 @@ public class PickedUpListTests
 {
     private static IReadOnlyList<PickedUpItemListItem> Rows => SceneLoader.FindAll<PickedUpItemList>().Single().PickedUpItems;
 
-    private static string Shown => string.Join(", ", Rows.Select(row => $"{row.Item?.Name ?? row.CurrencyType.ToString()} {row.SceneObject.GetInChildren<Label>()!.Text}"));
+    private static string Shown =>
+        string.Join(", ", Rows.Select(row => $"{row.Item?.Name ?? row.CurrencyType.ToString()} {row.SceneObject.GetInChildren<Label>()!.Text}"));
 
     [Fact]
     public void Each_kind_gets_one_row_and_the_rows_leave_a_second_apart()
@@ -38,5 +39,6 @@ public class PickedUpListTests
         run.StepUntil(() => Rows.Count == 0, mostSeconds: 1);
     }
 
-    private static void PickUp(string item) => EventManager<Player.PickedUpItemEvent>.Invoke(new(Assets.Get<AssetDBEntryAsset>(item), 1, FirstTimePickedUp: false));
+    private static void PickUp(string item) =>
+        EventManager<Player.PickedUpItemEvent>.Invoke(new(Assets.Get<AssetDBEntryAsset>(item), 1, FirstTimePickedUp: false));
 }

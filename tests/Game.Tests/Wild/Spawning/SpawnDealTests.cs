@@ -52,12 +52,12 @@ public class SpawnDealTests
                 var deal = Deal(isDay);
                 CheckItems(deal, level, isDay);
                 CheckAnimals(deal, level, isDay);
-                found.UnionWith(deal.Items.Concat(deal.Containers.Select(container => (container.Area, Item: ItemOf(container.Filled.ContainerId)))).Select(one => one.Item));
+                found.UnionWith(deal.Items.Select(one => one.Item).Concat(deal.Containers.Select(one => ItemOf(one.Filled.ContainerId))));
                 met.UnionWith(deal.Animals.Select(animal => animal.Breed));
             }
         }
 
-        // Recipes and wishes ask for what has a row of its own here, or is sold.
+        // Wishes ask only for what can be found; recipes also for what is sold or never used up.
         var findable = Assets.AllOf<AssetDBEntryAsset>().Where(item => item.GetComponent<AssetDBSpawnComponent>() is { Happening: null });
         Assert.Equal(["Coins"], findable.Except(found).Select(item => item.Name));
         Assert.Empty(Assets.AllOf<AnimalBreed>().Where(breed => breed.SpawnComponent is { Activated: true }).Except(met));
@@ -85,7 +85,8 @@ public class SpawnDealTests
         using var run = Begin();
         Owner.Harmonies.SetLevel(Hooves, 6);
         var early = Deal(isDay: true);
-        var dealtTo = early.Items.Select(one => (SpawnArea)one.Area).Concat(early.Containers.Select(one => one.Area)).Concat(early.Animals.Select(one => one.Area));
+        var dealtTo = early.Items.Select(one => (SpawnArea)one.Area)
+            .Concat(early.Containers.Select(one => one.Area)).Concat(early.Animals.Select(one => one.Area));
         Assert.All(dealtTo, area => Assert.StartsWith("Wetfoot Meadow", area.Name));
 
         UnlockEverything();
@@ -141,7 +142,8 @@ public class SpawnDealTests
     private static bool IsPromised(AnimalBreed breed, int level) => Promises(level).Any(sure => sure.AnimalBreed == breed);
 
     private static IEnumerable<AnimalAssetsOnAreas.AnimalAndArea> Promises(int level) =>
-        Assets.Get<AnimalAssetsOnAreas>("Wild animals").AnimalGuaranteePerLevel.Where(row => row.HarmonyLevel == level).SelectMany(row => row.GuranteeAnimalsWithArea);
+        Assets.Get<AnimalAssetsOnAreas>("Wild animals").AnimalGuaranteePerLevel
+            .Where(row => row.HarmonyLevel == level).SelectMany(row => row.GuranteeAnimalsWithArea);
 
     private static AssetDBEntryAsset ItemOf(string id) => Core.Get<AssetDBManager>()!.GetById(id)!;
 

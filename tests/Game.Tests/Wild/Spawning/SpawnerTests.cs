@@ -103,6 +103,55 @@ public class SpawnerTests
     }
 
     [Fact]
+    public void A_horse_of_the_story_is_as_it_was_written_flees_between_its_places_and_once_taken_home_never_comes_again()
+    {
+        using var run = Begin();
+        AddToMeadow("""
+            sick grey:
+              uses: Wild animal's home
+              PersistentId: {id: 6d1c1c0e-52a4-4d0b-9f0e-0c6a1f6b7a01}
+              HorseSpawner: {animalAreaOverride: Withers Grey, neverRespawnHorses: yes}
+              HorseSpawnStateOverride: {state: Sick}
+              children: {range: {SpawnScatter: {place: Boundary stone, count: 2}}}
+            """);
+        Travel(run, "Wetfoot Meadow");
+        var (spawner, first) = ((HorseSpawner)Spawner("sick grey"), Assert.Single(Filled("sick grey")));
+        var horse = first.SpawnedObject!.Get<Horse>()!;
+        Assert.Equal(("Withers Grey", HorseFSM.AIStates.Sick), (BreedAt(first).Name, StartingStateOf(horse)));
+
+        spawner.SetNewHorseSpawnPosition(spawner.RandomPoint(), horse.SceneObject);
+        Assert.NotSame(first, Assert.Single(Filled("sick grey")));
+
+        EventManager<Animal.AddedEvent>.Invoke(new(horse.SceneObject));
+        Assert.True(spawner.IsEmpty && !horse.SceneObject.IsDoomed);
+        PassMinutes(120);
+        Travel(run, "Wetfoot Meadow");
+        Assert.Empty(Filled("sick grey"));
+    }
+
+    [Fact]
+    public void A_thief_of_the_players_level_or_nobody_keeps_the_lookout_for_a_day()
+    {
+        using var run = Begin();
+        var (lookout, seen) = (Spawner("thief"), new HashSet<string?>());
+        for (var day = 0; day < 30; day++)
+        {
+            PassMinutes(120);
+            var thief = Look();
+            Assert.Equal(thief, Look());
+            seen.Add(thief);
+        }
+
+        Assert.Equivalent((string?[])[null, "Magpie in wait"], seen, strict: true);
+
+        string? Look()
+        {
+            lookout.UpdateRespawns(ignoreOutsideCameraFrustumCheck: true);
+            return Filled("thief").SingleOrDefault()?.SpawnedObject!.Name;
+        }
+    }
+
+    [Fact]
     public void A_laden_tree_gives_its_fruit_and_not_itself()
     {
         using var run = Begin();
@@ -123,7 +172,8 @@ public class SpawnerTests
     {
         using var run = Begin();
         var reported = new List<string>();
-        void Note(AnalyticsEvent written) => reported.AddRange(written.Name == "spawn_results" ? [string.Join(' ', written.Parameters.Select(pair => pair.Value))] : []);
+        void Note(AnalyticsEvent written) =>
+            reported.AddRange(written.Name == "spawn_results" ? [string.Join(' ', written.Parameters.Select(pair => pair.Value))] : []);
         AnalyticsLog.Written += Note;
         NextDawn();
         Assert.Empty(reported);
@@ -152,32 +202,27 @@ public class SpawnerTests
     public void Scattered_positions_give_way_to_what_is_built_and_the_survey_finds_what_cannot_work()
     {
         using var run = GameRun.OfGame().Step(2);
-        SpawnSurvey.Load(Assets.Get<SceneAsset>("Wetfoot Meadow"));
-        Assert.Empty(SpawnSurvey.FindMistakes());
-        var before = Spawner("twigs").SpawnPoints.ConvertAll(point => point.Transform.Position);
-
-        var layout = Assets.Get<SceneLayout>("wetfoot meadow").Objects;
-        var changes = AssetIndex.Parse(("changes.yaml", $$$"""
-            changes:
-              is: SceneLayout
-              objects:
-                shed: {at: [{{{before[^1].X:0}}}, 0, {{{before[^1].Z:0}}}], StandsOnGround: , BoxCollider: {size: [2, 4, 2]}}
-                too few:
-                  PersistentId: {id: 6d1c1c0e-52a4-4d0b-9f0e-0c6a1f6b7a01}
-                  TrapSpawner: {spawnAreaList: Mutterwood traps}
-                  children:
-                    beyond the edge: {at: [160, 0, 0], StandsOnGround: , SpawnPosition: }
-                    in the pond: {SpawnScatter: {place: The Basin, radius: 1}}
-            """));
-        foreach (var (name, thing) in changes.All.OfType<SceneLayout>().Single().Objects.Fields)
+        foreach (var area in SpawnSurvey.ScenesWithSpawnAreas().OrderBy(area => area.Name == "Wetfoot Meadow"))
         {
-            layout.Set(name, thing);
+            SpawnSurvey.Load(area);
+            Assert.Empty(SpawnSurvey.FindMistakes());
         }
 
+        var before = Spawner("twigs").SpawnPoints.ConvertAll(point => point.Transform.Position);
+
+        AddToMeadow($$$"""
+            shed: {at: [{{{before[^1].X:0}}}, 0, {{{before[^1].Z:0}}}], StandsOnGround: , BoxCollider: {size: [2, 4, 2]}}
+            too few:
+              TrapSpawner: {spawnAreaList: Mutterwood traps}
+              children:
+                beyond the edge: {at: [160, 0, 0], StandsOnGround: , SpawnPosition: }
+                in the pond: {SpawnScatter: {place: The Basin, radius: 1}}
+            """);
         SpawnSurvey.Load(Assets.Get<SceneAsset>("Wetfoot Meadow"));
         Assert.Equal(
             [
                 "too few/in the pond: finds free ground that can be reached for only 0 of its 1 positions",
+                "TrapSpawner on too few: needs a PersistentId of its own, by which saves know it",
                 "too few/beyond the edge: nobody can get there from a place of arrival",
                 "TrapSpawner on too few: has 2 positions, but Mutterwood traps is dealt for 12",
             ],
@@ -185,12 +230,23 @@ public class SpawnerTests
         Assert.Equal([before[^1]], before.Except(Spawner("twigs").SpawnPoints.Select(point => point.Transform.Position)));
     }
 
+    /// <summary>From the next load on.</summary>
+    private static void AddToMeadow(string objects)
+    {
+        var added = AssetIndex.Parse(("added.yaml", $"added:\n  is: SceneLayout\n  objects:\n    {objects.ReplaceLineEndings("\n    ")}"));
+        foreach (var (name, thing) in added.All.OfType<SceneLayout>().Single().Objects.Fields)
+        {
+            Assets.Get<SceneLayout>("wetfoot meadow").Objects.Set(name, thing);
+        }
+    }
+
     private static SpawnerBase Spawner(string name) => SceneLoader.FindAll<SpawnerBase>().Single(spawner => spawner.SceneObject.Name == name);
 
     private static List<SpawnPosition> Filled(string group) => [.. AllPoints.Where(point => point.SceneObject.Path.StartsWith(group + "/") && !point.Empty)];
 
     /// <summary>Of the tables that are dealt twice a day.</summary>
-    private static IEnumerable<SpawnPosition> Dealt() => Filled("finds").Concat(Filled("windfalls")).Concat(Filled("containers")).Concat(Filled("wild animals"));
+    private static IEnumerable<SpawnPosition> Dealt() =>
+        Filled("finds").Concat(Filled("windfalls")).Concat(Filled("containers")).Concat(Filled("wild animals"));
 
     private static HorseFSM.AIStates StartingStateOf(Horse horse) => (HorseFSM.AIStates)Owner.Spawns
         .GetHorseData(AllPoints.Single(point => point.SpawnedObject == horse.SceneObject).SceneObject.GetInParents<SpawnerBase>()!)!.StartingState;

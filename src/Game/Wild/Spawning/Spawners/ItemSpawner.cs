@@ -21,7 +21,8 @@ public abstract class ItemSpawner : SpawnerBase, IChecksContent
         }
     }
 
-    protected static IEnumerable<string> EachOf(SpawnsModel.SpawnDistribution plan) => plan.ItemIds.Zip(plan.ItemCounters, Enumerable.Repeat).SelectMany(ids => ids);
+    protected static IEnumerable<string> EachOf(SpawnsModel.SpawnDistribution plan) =>
+        plan.ItemIds.Zip(plan.ItemCounters, Enumerable.Repeat).SelectMany(ids => ids);
 
     /// <summary>What finds no position any more is dropped.</summary>
     protected Dictionary<int, T> Spread<T>(IEnumerable<T> planned) =>
