@@ -64,7 +64,7 @@ public sealed class FootPlacement : Component
         foreach (var leg in _legs)
         {
             var place = leg.Place.Position + new Vector3(0, leg.Height, 0);
-            Stretch(_pose, leg, place, Quaternion.Concatenate(leg.Place.Rotation, sole));
+            leg.Limb.Stretch(_pose, place, Quaternion.Concatenate(leg.Place.Rotation, sole));
         }
 
         _pose.Changed();
@@ -76,7 +76,7 @@ public sealed class FootPlacement : Component
         var mask = Layers.Mask(Ground);
         foreach (var leg in _legs)
         {
-            leg.Place = pose.InModel(leg.Foot);
+            leg.Place = pose.InModel(leg.Limb.Tip);
             var under = Transform.ToWorld(leg.Place.Position with { Y = 0 });
             var above = under + new Vector3(0, Reach, 0);
             var height = Physics.CastBetween(above, under - new Vector3(0, Reach, 0), out var hit, mask) ? hit.Point.Y - under.Y : 0;
@@ -124,54 +124,13 @@ public sealed class FootPlacement : Component
         }
     }
 
-    /// <summary>Bends a leg until it is as long as it has to be, and swings it to where the foot belongs.</summary>
-    private static void Stretch(SkeletonPose pose, Leg leg, Vector3 target, Quaternion sole)
-    {
-        var (upper, lower, foot) = (pose.InModel(leg.Upper).Position, pose.InModel(leg.Lower).Position, pose.InModel(leg.Foot).Position);
-        var (thigh, shin) = (Vector3.Distance(upper, lower), Vector3.Distance(lower, foot));
-        var reach = Math.Clamp(Vector3.Distance(upper, target), MathF.Abs(thigh - shin) + 0.01f, thigh + shin - 0.001f);
-        var axis = Vector3.Cross(upper - lower, foot - lower);
-        if (axis.LengthSquared() > 1e-8f)
-        {
-            var wanted = MathF.Acos(Math.Clamp(((thigh * thigh) + (shin * shin) - (reach * reach)) / (2 * thigh * shin), -1, 1));
-            var bend = wanted - AngleBetween(upper - lower, foot - lower);
-            TurnInModel(pose, leg.Lower, Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), bend));
-        }
-
-        TurnInModel(pose, leg.Upper, Between(pose.InModel(leg.Foot).Position - upper, target - upper));
-        TurnInModel(pose, leg.Foot, Quaternion.Concatenate(Quaternion.Inverse(pose.InModel(leg.Foot).Rotation), sole));
-    }
-
     private static Quaternion Pitch(float slope) => Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.Atan(slope));
-
-    private static void TurnInModel(SkeletonPose pose, int bone, Quaternion turn)
-    {
-        var parent = pose.Skeleton!.Parents[bone];
-        var around = parent < 0 ? Quaternion.Identity : pose.InModel(parent).Rotation;
-        var own = Quaternion.Concatenate(Quaternion.Concatenate(pose.Bones[bone].Rotation, around), turn);
-        pose.Bones[bone].Rotation = Quaternion.Normalize(Quaternion.Concatenate(own, Quaternion.Inverse(around)));
-    }
-
-    private static float AngleBetween(Vector3 from, Vector3 to) =>
-        MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(from), Vector3.Normalize(to)), -1, 1));
-
-    private static Quaternion Between(Vector3 from, Vector3 to)
-    {
-        var axis = Vector3.Cross(from, to);
-        return axis.LengthSquared() < 1e-10f
-            ? Quaternion.Identity
-            : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), AngleBetween(from, to));
-    }
 
     private sealed class Leg(int[] bones)
     {
         public bool IsWhole => bones.Length == 3 && Array.TrueForAll(bones, static bone => bone >= 0);
 
-        public int Upper => bones[0];
-
-        public int Lower => bones[1];
-
-        public int Foot => bones[2];
+        public Limb Limb => new(bones[0], bones[1], bones[2]);
 
         /// <summary>Where the foot is on flat ground, as its object sees it.</summary>
         public BonePose Place { get; set; }

@@ -9,7 +9,7 @@ public class SidekickTests
             .StepUntil(() => GameLevel.Instance?.Player is not null, mostSeconds: 60)
             .Step(150);
         var player = GameLevel.Instance!.Player!;
-        var figure = GameLevel.Instance.SceneObject.Get<SidekickManager>()!.SidekickController!.Transform.Children.Single();
+        var figure = GameLevel.Instance.SceneObject.Get<SidekickManager>()!.SidekickController!.Transform.Find("distance/sway")!;
         Assert.InRange(Side(), 40, 50);
 
         for (var step = 0; step < 120; step++)
@@ -27,6 +27,6 @@ public class SidekickTests
         Assert.True(figure.SceneObject.IsActive);
 
         float Side() => Turn.Difference(
-            Turn.YawOf(player.Transform.Forward), Turn.YawOf((figure.Position - player.Transform.Position).Flattened()));
+            Turn.YawOf(player.Transform.Forward), Turn.YawOf((figure.Parent!.Position - player.Transform.Position).Flattened()));
     }
 }

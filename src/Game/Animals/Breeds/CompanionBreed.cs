@@ -11,6 +11,7 @@ public sealed class CompanionBreed : AnimalBreed
     private WeakTemplate? _wildTemplate;
 
     [Authored]
+    [Required]
     private WeakTemplate? _companionTemplate;
 
     [Required, Authored]

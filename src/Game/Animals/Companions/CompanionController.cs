@@ -9,78 +9,176 @@ public sealed class CompanionController : Component
     private const float AheadOfStanding = 45;
     private const float BehindMoving = 180;
 
-    /// <summary>The figure, a child that is switched off while it is away.</summary>
-    [Required, Authored]
-    private Transform _companionObject = null!;
+    /// <summary>The figure, which is switched off while it is away.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _companionObject = null!;
 
     [Authored]
-    private Animator? _animator = null;
-
-    [Authored]
-    private float _averageDistanceFromPlayer = 1;
-
-    [Authored]
-    private float _height = 1.5f;
-
-    /// <summary>Added while the player sits on a horse.</summary>
-    [Authored]
-    private float _heightOfRiders = 1;
+    private Animator? _animator;
 
     /// <summary>In degrees a second.</summary>
     [Authored]
     private float _globalRotationSpeed = 140;
 
-    /// <summary>How many seconds it takes to come out or to withdraw.</summary>
+    /// <summary>The child that tilts and turns.</summary>
     [Authored]
-    private float _hideDuration = 0.6f;
+    [Required]
+    private Transform _tweenRotationTransform = null!;
 
-    private bool _isWanted;
-    private float _presence;
-    private float _heading;
-    private float _currentHeight;
+    /// <summary>In degrees to either side.</summary>
+    [Authored]
+    private Sway _pitch = new();
 
-    public void Show(bool instant) => SetWanted(true, instant);
+    [Authored]
+    private Sway _yaw = new();
 
-    public void Hide(bool instant) => SetWanted(false, instant);
+    /// <summary>The child that carries the figure out along its forward axis.</summary>
+    [Authored]
+    [Required]
+    private Transform _tweenDistanceTransform = null!;
+
+    [Authored]
+    private float _averageDistanceFromPlayer = 1;
+
+    /// <summary>In metres beyond that distance.</summary>
+    [Authored]
+    private Sway _breathing = new();
+
+    /// <summary>Seconds that it takes to come out or to withdraw.</summary>
+    [Authored]
+    private float _hideTweenDuration = 0.6f;
+
+    [Authored]
+    private Ease _hideEase = Ease.InOutSine;
+
+    /// <summary>How much higher it floats while the player sits on a horse.</summary>
+    [Authored]
+    private float _heightOfRiders = 1;
+
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
+    private Tween? _pitchTween;
+    private Tween? _yawTween;
+    private Tween? _distanceTween;
+    private float _lift;
+
+    /// <summary>It grows as it comes out, so that it never pops up inside the rider.</summary>
+    private float Distance
+    {
+        get => _tweenDistanceTransform.LocalPosition.Z;
+        set
+        {
+            _tweenDistanceTransform.LocalPosition = new Vector3(0, 0, value);
+            _tweenRotationTransform.LocalScale = new Vector3(Math.Clamp(value / _averageDistanceFromPlayer, 0.01f, 1));
+        }
+    }
+
+    public void Setup(bool showInstant) => Show(showInstant);
+
+    public void Show(bool instant)
+    {
+        _companionObject.ActiveSelf = true;
+        _distanceTween?.Stop();
+        if (instant)
+        {
+            Distance = _averageDistanceFromPlayer;
+            StartRotationalTweenMovement();
+        }
+        else
+        {
+            _distanceTween = TweenDistance(_averageDistanceFromPlayer, _hideTweenDuration).Eased(_hideEase).OnComplete(StartDistanceTweenMovement);
+        }
+    }
+
+    public void Hide(bool instant)
+    {
+        if (instant)
+        {
+            HideInstant();
+            return;
+        }
+
+        _distanceTween?.Stop();
+        _distanceTween = TweenDistance(0, _hideTweenDuration).Eased(_hideEase).OnComplete(HideInstant);
+    }
+
+    public void HideInstant()
+    {
+        StopTweenMovements();
+        _companionObject.ActiveSelf = false;
+    }
+
+    public void StartRotationalTweenMovement()
+    {
+        _pitchTween?.Stop();
+        _yawTween?.Stop();
+        _tweenRotationTransform.LocalRotation = Turn.FromDegrees(new Vector3(-_pitch.Amplitude, -_yaw.Amplitude, 0));
+        _pitchTween = _pitch.Loop(_tweenRotationTransform.TweenTurnBy(new Vector3(2 * _pitch.Amplitude, 0, 0), _pitch.Duration));
+        _yawTween = _yaw.Loop(_tweenRotationTransform.TweenTurnBy(new Vector3(0, 2 * _yaw.Amplitude, 0), _yaw.Duration));
+    }
+
+    public void StartDistanceTweenMovement()
+    {
+        _distanceTween?.Stop();
+        _distanceTween = _breathing.Loop(TweenDistance(Distance + _breathing.Amplitude, _breathing.Duration));
+    }
+
+    public void StopTweenMovements()
+    {
+        _pitchTween?.Stop();
+        _yawTween?.Stop();
+        _distanceTween?.Stop();
+        _pitchTween = _yawTween = _distanceTween = null;
+    }
+
+    protected override void OnWake() => this.Inject();
 
     protected override void OnEnable() => this.ListenWhileEnabled<Player.CloseToNPCToggleEvent>(HandlePlayerCloseToNPCToggleEvent);
 
+    protected override void OnDisable() => StopTweenMovements();
+
     protected override void OnLateStep()
     {
-        if (GameLevel.Instance?.Player is not { } player)
+        const float LiftPerSecond = 3;
+        if (_gameLevel.Player is not { } player)
         {
             return;
         }
 
         var isStanding = player.Controller.IsStandingStill;
-        var wanted = Turn.YawOf(player.Transform.Forward) + (isStanding ? AheadOfStanding : BehindMoving);
-        var turn = _globalRotationSpeed * Clock.Delta;
-        _heading += Math.Clamp(Turn.Difference(_heading, wanted), -turn, turn);
-        _currentHeight = float.Lerp(_currentHeight, _height + (player.Horse.IsMounted ? _heightOfRiders : 0), Math.Min(1, 3 * Clock.Delta));
         _animator?.SetInt("animation", isStanding ? 0 : 1);
-        Transform.SetPose(player.Transform.Position, Turn.FromDegrees(new Vector3(0, _heading, 0)));
-        SetPresence(_presence + ((_isWanted ? Clock.Delta : -Clock.Delta) / _hideDuration));
+        _lift = float.Lerp(_lift, player.Horse.IsMounted ? _heightOfRiders : 0, LiftPerSecond * Clock.Delta);
+        Transform.Position = player.Transform.Position + new Vector3(0, _lift, 0);
+        Transform.TurnTowards(Turn.YawOf(player.Transform.Forward) + (isStanding ? AheadOfStanding : BehindMoving), _globalRotationSpeed);
     }
 
-    private void HandlePlayerCloseToNPCToggleEvent(Player.CloseToNPCToggleEvent raised) => SetWanted(!raised.NPCInTrigger, instant: false);
+    private ValueTween<float> TweenDistance(float distance, float seconds) => Tweens.Move(this, () => Distance, value => Distance = value, distance, seconds);
 
-    private void SetWanted(bool isWanted, bool instant)
+    private void HandlePlayerCloseToNPCToggleEvent(Player.CloseToNPCToggleEvent raised)
     {
-        _isWanted = isWanted;
-        if (instant)
+        if (raised.NPCInTrigger)
         {
-            _currentHeight = _height;
-            SetPresence(isWanted ? 1 : 0);
+            Hide(instant: false);
+        }
+        else
+        {
+            Show(instant: false);
         }
     }
 
-    /// <summary>From 0, away, to 1, at its usual distance.</summary>
-    private void SetPresence(float presence)
+    /// <summary>A slow movement without end.</summary>
+    public sealed class Sway
     {
-        _presence = Math.Clamp(presence, 0, 1);
-        var share = Easing.At(Ease.InOutSine, _presence);
-        _companionObject.SceneObject.ActiveSelf = _presence > 0;
-        _companionObject.LocalPosition = new Vector3(0, _currentHeight, _averageDistanceFromPlayer * share);
-        _companionObject.LocalScale = new Vector3(Math.Max(share, 0.01f));
+        public float Amplitude;
+
+        /// <summary>Seconds for one way.</summary>
+        public float Duration = 1;
+
+        public Ease Ease = Ease.InOutSine;
+        public LoopKind LoopType = LoopKind.Yoyo;
+
+        public Tween Loop(Tween tween) => tween.Eased(Ease).Repeated(Tween.Endless, LoopType);
     }
 }

@@ -1,8 +1,49 @@
 namespace Bramblemane.Game;
 
 /// <summary>Makes the companions that stand in the world.</summary>
-public sealed class CompanionFactoryManager : Component
+public sealed class CompanionFactoryManager : Component, IInjectable
 {
-    /// <summary>The companion that comes along with the player; none has a body in the world yet.</summary>
-    public BasePet? SpawnActiveCompanion() => null;
+    private const float OnTheLeft = -1;
+
+    [Inject]
+    private CompanionManager _companionManager = null!;
+
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    public void OnBindComplete() => this.Inject();
+
+    /// <summary>Without a position it appears beside its owner.</summary>
+    public static BasePet CreateTameCritter(CompanionDataInstance instance, SceneObject owner, Vector3 position, Quaternion rotation)
+    {
+        if (position == Vector3.Zero)
+        {
+            NavMeshUtils.DetermineSafeSpawn(owner.Transform, out position, out rotation, OnTheLeft);
+        }
+
+        CompanionData.PreInstantiate(instance, spawnMesh: false);
+        var pet = instance.Breed.CompanionTemplate!.Instantiate(position, rotation).Get<BasePet>()!;
+        pet.SceneObject.Name = $"Companion [{instance.Breed.HumanName}][{instance.Skill.LocalizedName}]";
+        pet.Initialize(owner, pet.Get<CompanionData>()!);
+        return pet;
+    }
+
+    /// <summary>Brings the player's companion in place of the one that walks along; null when the player has chosen none.</summary>
+    public BasePet? SpawnActiveCompanion() => SpawnActiveCompanion(Vector3.Zero, Quaternion.Identity);
+
+    public BasePet? SpawnActiveCompanion(Vector3 position, Quaternion rotation)
+    {
+        if (_userManager.LocalUser.Companions.Active is not { } entry || _gameLevel.Player is not { } player)
+        {
+            return null;
+        }
+
+        var pet = CreateTameCritter(_companionManager.GenerateDataInstance(entry), player.SceneObject, position, rotation);
+        EventManager<Companion.ChangedEvent>.Invoke(new(pet));
+        EventManager<Animal.ActiveChangedEvent>.Invoke(new(pet.SceneObject));
+        return pet;
+    }
 }

@@ -54,11 +54,73 @@ public sealed class CompanionManager : Component, IInjectable
 
     public bool HasCompanion(Skill skill, int count) => TryFetchAllOfBreed(skill, out var companions) && companions.Count >= count;
 
+    /// <summary>False when it is the chosen one already. It comes into the world by <see cref="CompanionFactoryManager"/>.</summary>
+    public bool SetActive(CompanionEntry entry)
+    {
+        if (Companions.IsActive(entry))
+        {
+            return false;
+        }
+
+        Companions.SetActive(entry);
+        _userManager.LocalUser.Customization.SetCustomization(GenerateDataInstance(entry).Breed.CustomizationAsset!);
+        return true;
+    }
+
+    public bool TryDeselectActiveCompanion()
+    {
+        if (Companions.Active is null)
+        {
+            return false;
+        }
+
+        DeselectActiveCompanion(clearCustomization: true);
+        return true;
+    }
+
+    public void DeselectActiveCompanion(bool clearCustomization)
+    {
+        Companions.ClearActive();
+        if (clearCustomization)
+        {
+            _userManager.LocalUser.Customization.ClearCustomization(Settings.PetTag!);
+        }
+    }
+
+    public bool TrySelectRandom(AssetDBEntryAsset asset) => GetBreedBy(asset) is { } breed && TrySelectRandom(breed);
+
+    /// <summary>False also when chance picks the one that is chosen already.</summary>
+    public bool TrySelectRandom(CompanionBreed? breed)
+    {
+        if (breed is null)
+        {
+            Log.OE(this, "Trying to select companion with no defined breed.");
+            return false;
+        }
+
+        return TryFetchAllOfBreed(breed, out var companions) && SetActive(companions.GetRandomElement()!);
+    }
+
+    public bool TrySelectRandom(Skill? skill)
+    {
+        if (skill is null)
+        {
+            Log.OE(this, "Trying to select companion with no defined skill.");
+            return false;
+        }
+
+        return TryFetchAllOfBreed(skill, out var companions) && SetActive(companions.GetRandomElement()!);
+    }
+
+    public static string GetRandomName() => HorseNames.GetRandomHorseName();
+
+    public void AddSlot() => _userManager.LocalUser.Items.AddItem(Settings.CompanionSlotAsset!);
+
     /// <summary>Without a name it gets one by chance.</summary>
     public CompanionEntry AddCompanion(CompanionBreed breed, string? name, AssetDBEntryAsset? asset, AnimalSourceType source) =>
         Companions.Add(
             GetCompanionModel(breed, breed.SpeciesTierData.Skill!),
-            string.IsNullOrEmpty(name) ? HorseNames.GetRandomHorseName() : name,
+            string.IsNullOrEmpty(name) ? GetRandomName() : name,
             isNew: true,
             asset,
             source);
@@ -80,7 +142,31 @@ public sealed class CompanionManager : Component, IInjectable
         }
     }
 
-    protected override void OnEnable() => this.ListenWhileEnabled<Harmony.LevelChangedEvent>(UpdateCompanionLevels);
+    protected override void OnEnable()
+    {
+        this.ListenWhileEnabled<Harmony.LevelChangedEvent>(UpdateCompanionLevels);
+        this.ListenWhileEnabled<Player.PurchasedItemEvent>(OnPurchasedItem);
+        this.ListenWhileEnabled<AdventurePass.RewardClaimedEvent>(OnRewardClaimed);
+    }
+
+    private void OnPurchasedItem(Player.PurchasedItemEvent purchase)
+    {
+        if (purchase.Amount <= 1)
+        {
+            GrantSlotFor(purchase.Item);
+        }
+    }
+
+    private void OnRewardClaimed(AdventurePass.RewardClaimedEvent reward) => Array.ForEach(reward.Items, item => GrantSlotFor(item.Asset));
+
+    /// <summary>A companion that cannot be released brings its own place.</summary>
+    private void GrantSlotFor(AssetDBEntryAsset? item)
+    {
+        if (item is not null && IsPet(item) && GetBreedBy(item) is { IsUndeletable: true })
+        {
+            AddSlot();
+        }
+    }
 
     private void UpdateCompanionLevels(Harmony.LevelChangedEvent raised)
     {

@@ -13,7 +13,7 @@ public sealed class SidekickManager : Component
     {
         SidekickController?.SceneObject.Destroy();
         SidekickController = _sidekickControllerTemplate.Instantiate().Get<CompanionController>()!;
-        SidekickController.Show(instant: true);
+        SidekickController.Setup(showInstant: true);
         if (startHidden)
         {
             SidekickController.Hide(instant: true);

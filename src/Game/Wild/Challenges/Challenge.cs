@@ -1,10 +1,126 @@
 namespace Bramblemane.Game;
 
-/// <summary>A place in the world that asks for a skill.</summary>
+/// <summary>A place in the world that only an animal with a certain skill can pass.</summary>
 public abstract class Challenge : Component
 {
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    [Sibling]
+    private PersistentId _persistentId = null!;
+
+    [Authored]
+    private ChallengeIndicator? _indicator;
+
+    /// <summary>Offers another of the player's animals when the present one cannot do it.</summary>
+    [Authored]
+    private Switcher? _skillSwitcher;
+
+    /// <summary>It shows nothing to those who cannot pass it as they are.</summary>
+    [Authored]
+    private bool _onlyEnableWithCorrectSkill;
+
+    /// <summary>It stays locked until this is true.</summary>
+    [Authored]
+    private StorageParameterBool? _isUnlockedParameter;
+
+    [Authored]
+    private bool _locked;
+
+    private bool _hasPlayerEntered;
+
     public abstract SkillGateType Type { get; }
 
+    [Authored]
+    [Required]
+    public Skill RequiredSkill { get; private set; } = null!;
+
+    public string Id => _persistentId.Id.ToString();
+
+    public bool Locked
+    {
+        get => _locked || (_isUnlockedParameter is not null && !_storageParametersManager.GetValueOrDefault(_isUnlockedParameter));
+        set => _locked = value;
+    }
+
+    /// <summary>Whether the player can pass, if need be with another animal.</summary>
+    public bool CanActivateChallenge => CanCurrentSetupActivateChallenge() || _skillSwitcher?.CanSwitchTo(RequiredSkill) == true;
+
+    [Authored]
+    [Required]
+    protected ChallengeActivator Activator { get; private set; } = null!;
+
+    /// <summary>Hands out what the gate guards.</summary>
+    [Authored]
+    protected RewardGiver? RewardGiver { get; private set; }
+
+    protected GameLevel Level => _gameLevel;
+
     /// <summary>Whether the animal that the player is with can do it.</summary>
-    public abstract bool CanActivateChallenge { get; }
+    public abstract bool CanCurrentSetupActivateChallenge();
+
+    public void TryToActivateChallenge()
+    {
+        if (Locked)
+        {
+            return;
+        }
+
+        if (CanCurrentSetupActivateChallenge())
+        {
+            ActivateChallenge();
+            EventManager<Player.PlayerActivatedSkillGateEvent>.Invoke(new(this));
+        }
+        else
+        {
+            _skillSwitcher?.PromptSwitchTo(RequiredSkill, TryToActivateChallenge);
+        }
+    }
+
+    public void DisableChallenge()
+    {
+        SetIndicatorState(ChallengeIndicator.PassState.OutOfRange);
+        Activator.Active = false;
+    }
+
+    public void SetIndicatorState(ChallengeIndicator.PassState state) => _indicator?.SetupIndicator(state, RequiredSkill);
+
+    internal bool IsPlayer(Collider other) => other.SceneObject == _gameLevel.Player?.SceneObject;
+
+    internal void OnPlayerEntered()
+    {
+        if (Locked || (_onlyEnableWithCorrectSkill && !CanCurrentSetupActivateChallenge()))
+        {
+            return;
+        }
+
+        SetIndicatorState(CanActivateChallenge ? ChallengeIndicator.PassState.CanPass : ChallengeIndicator.PassState.CantPass);
+        Activator.Active = _hasPlayerEntered = true;
+        EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(this, InSkillGate: true));
+    }
+
+    internal void OnPlayerLeft()
+    {
+        _hasPlayerEntered = false;
+        DisableChallenge();
+        EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(this, InSkillGate: false));
+    }
+
+    /// <summary>An area that is switched off around the player is never left.</summary>
+    internal void OnAreaGone()
+    {
+        if (_hasPlayerEntered)
+        {
+            OnPlayerLeft();
+        }
+    }
+
+    protected abstract void ActivateChallenge();
+
+    protected override void OnWake() => this.Inject();
+
+    protected override void OnStart() => DisableChallenge();
 }

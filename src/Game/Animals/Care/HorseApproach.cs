@@ -1,0 +1,85 @@
+namespace Bramblemane.Game;
+
+/// <summary>Takes the player to a standing horse, and nearer than horses usually let anybody come, until it is disposed.</summary>
+internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInterrupted) : IDisposable
+{
+    private const float Arrived = 0.25f;
+    private const float DegreesPerSecond = 1440;
+
+    /// <summary>So long the player may push against the horse before it makes room, and so long it has for that.</summary>
+    private const float SecondsOfPatience = 2;
+    private const float SecondsToMakeRoom = 3;
+    private const float MostSecondsOfWalk = 30;
+    private const float BesideHorse = 1;
+    private const float RadiusWhenTouched = 0.05f;
+
+    private readonly NavigationAgent _horseAgent = horse.Get<NavigationAgent>()!;
+    private readonly float _usualRadius = horse.Get<NavigationAgent>()!.Radius;
+    private readonly MoverSpeedType _usualSpeed = player.Controller.SpeedType;
+    private bool _hasFailed;
+
+    public bool IsCalledOff => _hasFailed || isInterrupted();
+
+    private PlayerController Feet => player.Controller;
+
+    /// <param name="offset">Where to go first, as the horse sees it.</param>
+    /// <param name="spot">What the player then steps up to.</param>
+    public IEnumerator<Wait?> CoWalk(Vector3 offset, CareSpot? spot)
+    {
+        var patientUntil = Clock.Time + SecondsOfPatience;
+        yield return WalkTo(Beside(offset), givesUp: () => Clock.Time > patientUntil && DistanceTo(horse.Transform.Position) <= BesideHorse + Arrived);
+        if (_hasFailed && !isInterrupted() && Clock.Time > patientUntil)
+        {
+            _hasFailed = false;
+            yield return player.StartRoutine(CoMakeRoom(offset));
+            yield return WalkTo(Beside(offset));
+        }
+
+        if (spot is not null && !IsCalledOff)
+        {
+            _horseAgent.Radius = RadiusWhenTouched;
+            Feet.SpeedType = MoverSpeedType.Walking;
+            yield return WalkTo(spot.WhereToStand);
+        }
+
+        yield return Wait.While(() => !IsCalledOff && player.Transform.LookAt(spot?.PlaceAt(0.5f) ?? horse.Transform.Position, DegreesPerSecond));
+    }
+
+    public void Dispose()
+    {
+        _horseAgent.Radius = _usualRadius;
+        if (player.IsAlive())
+        {
+            Feet.SpeedType = _usualSpeed;
+        }
+    }
+
+    private Vector3 Beside(Vector3 offset) => horse.Transform.Position + horse.Transform.DirectionToWorld(offset.Flattened());
+
+    private float DistanceTo(Vector3 place) => (place - player.Transform.Position).Flattened().Length();
+
+    private Routine WalkTo(Vector3 target, Func<bool>? givesUp = null) => player.StartRoutine(CoWalkTo(target, givesUp));
+
+    private IEnumerator<Wait?> CoWalkTo(Vector3 target, Func<bool>? givesUp)
+    {
+        if (IsCalledOff || !Feet.WalkToPosition(target, out var final))
+        {
+            _hasFailed = true;
+            yield break;
+        }
+
+        var end = Clock.Time + MostSecondsOfWalk;
+        yield return Wait.Until(() => Feet.IsPathComplete() || IsCalledOff || Clock.Time > end || givesUp?.Invoke() == true);
+        Feet.Stop();
+        _hasFailed = IsCalledOff || DistanceTo(final) > Arrived || !Feet.TeleportTo(final);
+    }
+
+    private IEnumerator<Wait?> CoMakeRoom(Vector3 offset)
+    {
+        var end = Clock.Time + SecondsToMakeRoom;
+        horse.Mover.WalkToPosition(Beside(-2 * offset), out _);
+        yield return Wait.Until(() => IsCalledOff || horse.Mover.IsStandingStill || Clock.Time > end);
+        _hasFailed = IsCalledOff || !horse.Mover.IsStandingStill;
+        horse.OrNone()?.Mover.Stop();
+    }
+}

@@ -1,0 +1,91 @@
+namespace Bramblemane.Game;
+
+public sealed partial class PlayerEmote
+{
+    private const float MostSecondsOfLoop = 5;
+
+    /// <summary>Switched on for the scenes of care.</summary>
+    [Authored]
+    [Required]
+    private VirtualCamera _friendshipCam = null!;
+
+    [Authored]
+    [Required]
+    private CaringHands _hands = null!;
+
+    /// <summary>Brushing, a treat, petting or a hug. What is cut short costs nothing and gives nothing.</summary>
+    private IEnumerator<Wait?> CoCare(HorseCare care, EmotePlayerHorseAssetMap.EmoteAssetEntry entry, AssetDBEntryAsset? treat)
+    {
+        var type = _emotePlayerHorseMap.GetByObject(entry);
+        var horse = care.Horse;
+        var spot = horse.HorseData.Parts?.Get<CareSpots>()?.Find(type);
+        var scene = new WatchedScene(_cutsceneManager, _inputManager);
+        var approach = new HorseApproach(_player, horse, () => scene.IsTapped || !horse.IsAlive());
+        try
+        {
+            care.HoldStill();
+            ShowThroughFriendshipCam(horse, entry, spot);
+
+            // A closing window stops whoever walks.
+            yield return null;
+            yield return Wait.While(() => (Anims.IsInActionAnimation || IsActing(horse)) && !approach.IsCalledOff);
+            if (entry.UseOffsetFromHorse && !_player.Horse.IsMounted)
+            {
+                yield return StartRoutine(approach.CoWalk(entry.OffsetFromHorse, spot));
+            }
+
+            if (approach.IsCalledOff)
+            {
+                yield break;
+            }
+
+            Perform(horse, entry, spot, treat);
+            yield return StartRoutine(CoActToEnd(horse, scene, MostSecondsOfLoop));
+            Announce(entry.OnStopEvent);
+        }
+        finally
+        {
+            _hands.LetGo();
+            approach.Dispose();
+            care.LetGo(_player);
+            scene.Dispose();
+            _friendshipCam.OrNone()?.SceneObject.ActiveSelf = false;
+        }
+
+        if (treat is not null)
+        {
+            _userManager.LocalUser.Items.TakeItem(treat);
+        }
+
+        care.Complete((int)type);
+    }
+
+    private void Perform(Horse horse, EmotePlayerHorseAssetMap.EmoteAssetEntry entry, CareSpot? spot, AssetDBEntryAsset? treat)
+    {
+        Announce(entry.OnStartEvent);
+        if (entry.PlayerAnimation is not null)
+        {
+            Anims.PlayAnimation(entry.PlayerAnimation);
+        }
+
+        if (entry.HorseAnimation is not null)
+        {
+            horse.Anims.PlayAnimation(entry.HorseAnimation);
+        }
+
+        if (entry.Gesture is not null && spot is not null && !_player.Horse.IsMounted)
+        {
+            _hands.Touch(spot, entry.Gesture, treat?.WorldSpawnTemplate);
+        }
+    }
+
+    private void ShowThroughFriendshipCam(Horse horse, EmotePlayerHorseAssetMap.EmoteAssetEntry entry, CareSpot? spot)
+    {
+        const float HeightOfRider = 1.1f;
+        _friendshipCam.Transform.SetParent(null);
+        _friendshipCam.Follow = _friendshipCam.LookAt = horse.Transform;
+        _friendshipCam.Offset = entry.CameraOffset;
+        _friendshipCam.LookOffset = (spot is null ? Vector3.Zero : spot.PlaceAt(0) - horse.Transform.Position) with { Y = HeightOfRider };
+        _friendshipCam.SceneObject.ActiveSelf = true;
+    }
+}

@@ -1,0 +1,169 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
+namespace Bramblemane.Game;
+
+public sealed partial class PlayerEmote
+{
+    private const string AreaOfMountQuest = "springfields";
+
+    [Authored]
+    [Required]
+    private EmotePlayerHorseAssetMap _emotePlayerHorseMap = null!;
+
+    //TREATFIELD
+
+    /// <summary>The wheel opens only while this is true.</summary>
+    [Authored]
+    [Required]
+    private StorageParameterBool _canOpenHorseWindowParameter = null!;
+
+    /// <summary>The talk itself is a graph, which begins with this and raises the next when it is over.</summary>
+    [Authored]
+    [Required]
+    private GenericEvent _talkToHorseEvent = null!;
+
+    [Authored]
+    [Required]
+    private GenericEvent _talkEndedEvent = null!;
+
+    [Authored]
+    [Required]
+    private GenericEvent _dailyMountQuestDoneEvent = null!;
+
+    /// <summary>The horse of the last talk or mount quest.</summary>
+    private HorseCare? _previousInteracted;
+    private bool _talkGivePoints;
+    private double _timeStartedTalking;
+
+    public enum MountedState
+    {
+        PlayerNotMounted,
+        PlayerMountedOnHorse,
+        PlayerMountedOnOtherHorse,
+    }
+
+    /// <summary>Null for a horse that is not the player's.</summary>
+    private static HorseCare? CareOf(Horse horse) => !horse.IsWild && horse.HorseData.Data?.Entry is { } entry ? new HorseCare(horse, entry) : null;
+
+    private void OnLongPress(Player.LongPressEvent pressed)
+    {
+        if (pressed.SceneObject.Get<Horse>() is { } horse && CareOf(horse) is { } care && _storageManager.GetValueOrDefault(_canOpenHorseWindowParameter))
+        {
+            pressed.Use();
+            OpenWheel(window => SetUpWheel(window, care));
+        }
+    }
+
+    private void SetUpWheel(EmojiWindow window, HorseCare care)
+    {
+        var state = _player.Horse.MountedHorse is not { } ridden ? MountedState.PlayerNotMounted
+            : ridden == care.Horse ? MountedState.PlayerMountedOnHorse
+            : MountedState.PlayerMountedOnOtherHorse;
+        int[] interactions = [.. _emotePlayerHorseMap.EntriesFor(state).Select(entry => (int)_emotePlayerHorseMap.GetByObject(entry)), HorseCare.Talk];
+        var levels = _emotePlayerHorseMap.GetLevelRequirements(state);
+
+        window.EmoteIcons = _emotePlayerHorseMap.GetIcons(state);
+        window.EmoteLevelRestricted = levels;
+        window.CurrentFriendshipLevel = care.Level;
+        window.EmoteFriendship = [.. interactions.Select((index, place) => care.CanGain(index) && care.Level >= levels.ElementAtOrDefault(place))];
+        window.EmoteCooldowns = [.. interactions.Select(care.Cooldown)];
+        window.WrongSceneFriendship = _gameLevel.SceneInformation?.AnalyticsName != AreaOfMountQuest;
+        window.ShowTalkInEmoteWindow = true;
+        window.OnSelectedEmote = icon => OnEmoteHorse(care, icon);
+        window.OnSelectedTalk = () => OnTalkHorse(care);
+    }
+
+    private void OnEmoteHorse(HorseCare care, Sprite icon)
+    {
+        var entry = _emotePlayerHorseMap.GetByIcon(icon)!;
+        switch (_emotePlayerHorseMap.GetByObject(entry))
+        {
+            case EmotePlayerHorseType.MountQuest:
+                _previousInteracted = care;
+                care.StartCooldown((int)EmotePlayerHorseType.MountQuest);
+                care.Announce((int)EmotePlayerHorseType.MountQuest);
+                AnalyticsHelper.Event(Events.AnimalFriendship.MountQuestStarted, (Keys.Name, care.BreedId));
+                break;
+            //TREATCASE
+            default:
+                StartRoutine(CoCare(care, entry, null));
+                break;
+        }
+    }
+
+    private void OnTalkHorse(HorseCare care)
+    {
+        care.Announce(HorseCare.Talk);
+        _talkGivePoints = care.CanGain(HorseCare.Talk);
+        if (_talkGivePoints)
+        {
+            care.StartCooldown(HorseCare.Talk);
+        }
+        else
+        {
+            care.ReportNoScore(HorseCare.Talk);
+        }
+
+        _previousInteracted = care;
+        _timeStartedTalking = Clock.RealTime;
+        StartRoutine(CoTalkToHorse(care));
+    }
+
+    private IEnumerator<Wait?> CoTalkToHorse(HorseCare care)
+    {
+        const float DegreesPerSecond = 720;
+        var horse = care.Horse;
+        _inputManager.DisableInputModule();
+        try
+        {
+            if (horse != _player.Horse.MountedHorse)
+            {
+                care.HoldStill();
+                var turner = _player.Horse.MountedHorse?.Transform ?? Transform;
+                yield return Wait.While(() => horse.IsAlive() && turner.LookAt(horse.Transform.Position, DegreesPerSecond));
+                yield return Wait.While(() => horse.IsAlive() && horse.Transform.LookAt(turner.Position, DegreesPerSecond));
+            }
+        }
+        finally
+        {
+            _inputManager.EnableInputModule();
+        }
+
+        // Not before the wheel has closed.
+        yield return null;
+        Announce(_talkToHorseEvent);
+    }
+
+    private void OnGenericEvent(GenericEvent.GenericInstanceEvent raised)
+    {
+        if (_previousInteracted is not { } care)
+        {
+            return;
+        }
+
+        if (raised.Event == _talkEndedEvent)
+        {
+            EndTalk(care);
+        }
+        else if (raised.Event == _dailyMountQuestDoneEvent)
+        {
+            AnalyticsHelper.Event(Events.AnimalFriendship.MountQuestFinished, (Keys.Name, care.BreedId));
+            care.AddFriendshipPoints((int)EmotePlayerHorseType.MountQuest);
+        }
+    }
+
+    private void EndTalk(HorseCare care)
+    {
+        care.LetGo(_player);
+        if (_talkGivePoints)
+        {
+            _talkGivePoints = false;
+            care.AddFriendshipPoints(HorseCare.Talk);
+        }
+
+        AnalyticsHelper.Event(
+            Events.AnimalFriendship.TimeInDialogue,
+            (Keys.Personality, care.Personality.ToString()),
+            (Keys.ElapsedSeconds, (int)(Clock.RealTime - _timeStartedTalking)));
+    }
+}

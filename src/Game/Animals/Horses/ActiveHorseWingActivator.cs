@@ -1,0 +1,26 @@
+namespace Bramblemane.Game;
+
+/// <summary>Shows wings while the player's horse flies over a far jump.</summary>
+public sealed class ActiveHorseWingActivator : Component
+{
+    [Authored]
+    [Required]
+    private SceneObject _wings = null!;
+
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
+    protected override void OnStart()
+    {
+        this.Inject();
+        this.Listen<SkillChallenges.FarJumpEvent>(OnFarJump);
+    }
+
+    private void OnFarJump(SkillChallenges.FarJumpEvent jump)
+    {
+        if (jump.State != SkillChallenges.FarJumpEvent.JumpState.Preparing && _gameLevel.ActiveHorse == SceneObject.GetInParents<Horse>())
+        {
+            _wings.ActiveSelf = jump.State == SkillChallenges.FarJumpEvent.JumpState.Jumped;
+        }
+    }
+}
