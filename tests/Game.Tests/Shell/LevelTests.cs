@@ -143,7 +143,7 @@ public class LevelTests : PlayerTests
     {
         using var run = Meadow.Begin();
         var (level, horse) = (GameLevel.Instance!, Meadow.OwnHorse);
-        var companion = level.ActiveCompanion = SceneObject.Create("pet").Add<BasePet>();
+        var companion = level.ActiveCompanion = SceneObject.Create("pet").Add<PetRock>();
         IEditorGameLevel editor = level;
 
         editor.EditorSpawnHorse();
