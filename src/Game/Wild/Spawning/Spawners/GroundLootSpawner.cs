@@ -52,6 +52,7 @@ public sealed class GroundLootSpawner : ItemSpawner
         if (isReward)
         {
             spawnPoint.SpawnedObject = gate;
+            gate?.GetInChildren<RewardGiver>(inactiveToo: true)?.Setup(item, OnTaken);
         }
         else if (item != Items.NothingObject)
         {
