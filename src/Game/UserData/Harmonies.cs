@@ -9,6 +9,15 @@ public sealed class HarmoniesModel
     public HarmonyReputationDictionary Reputation = [];
 
     public HarmonyLevelReputationDictionary LevelAndReputationDictionary = [];
+
+    /// <summary>Levels that were reached and whose rewards have not been given yet.</summary>
+    public List<DueGift> DueGifts = [];
+
+    public sealed class DueGift
+    {
+        public string HarmonyId = "";
+        public int Level;
+    }
 }
 
 public sealed class HarmonyReputationDictionary : SerializableDictionary<string, int>;
@@ -36,6 +45,10 @@ public class HarmoniesView(HarmoniesModel model)
     public int Level(string harmonyId) => model.LevelAndReputationDictionary.GetValueOrDefault(harmonyId)?.Level ?? 0;
 
     public bool IsMaxLevel(Harmony harmony) => Level(harmony) == harmony.MaxLevel;
+
+    public IReadOnlyList<HarmoniesModel.DueGift> DueGifts => model.DueGifts;
+
+    public bool IsGiftDue(Harmony harmony, int level) => model.DueGifts.Exists(gift => gift.HarmonyId == harmony.Id && gift.Level == level);
 }
 
 /// <summary>Moves the player along the harmony tracks and tells everybody who counts on it.</summary>
@@ -95,6 +108,17 @@ public sealed class HarmoniesController : HarmoniesView
         {
             Set(harmony, level, 0);
         }
+    }
+
+    public void SetGiftDue(Harmony harmony, int level, bool isDue)
+    {
+        Model.DueGifts.RemoveAll(gift => gift.HarmonyId == harmony.Id && gift.Level == level);
+        if (isDue)
+        {
+            Model.DueGifts.Add(new() { HarmonyId = harmony.Id, Level = level });
+        }
+
+        _monitor.SetChanged();
     }
 
     private void CarryOver(OldHarmonyLevelDataContainer oldLevels)

@@ -95,6 +95,10 @@ public class Quests2View
 
     public bool IsTaskEnabled(Quest2Asset quest, Quest2BaseTaskAsset task) => IsOpen(quest, task) && !GetEntry(quest)!.DisabledTasks.Contains(task.Id);
 
+    /// <summary>What the player can do for the quest now: none unless it is under way.</summary>
+    public IEnumerable<Quest2BaseTaskAsset> GetOpenTasks(Quest2Asset quest) =>
+        IsQuestActive(quest) ? quest.Tasks.Where(task => IsTaskVisible(quest, task) && IsTaskEnabled(quest, task)) : [];
+
     public Quest2Asset? GetCurrentQuest() => FindQuest(Model.CurrentQuestId);
 
     public Quest2Asset? GetDailyQuest() => FindQuest(Model.DailyQuestId);

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Lets people speak and the player answer, and asks the game's own questions.</summary>
-public sealed class DialogueManager : Component, IInjectable
+public sealed partial class DialogueManager : Component, IInjectable
 {
     /// <summary>Seconds for which taps are ignored after something new to read has appeared.</summary>
     [Authored]

@@ -1,0 +1,128 @@
+namespace Bramblemane.Game;
+
+/// <summary>A speaker as a live figure beside the line. It stays for as long as the same actor speaks on its side.</summary>
+[OnRectangle]
+public sealed class DialoguePortrait : Component
+{
+    /// <summary>Of a person's height, from the crown down: near enough to read the face, with the hands in view.</summary>
+    private const float ShownShare = 0.45f;
+
+    /// <summary>Anything lower is shown whole.</summary>
+    private const float SmallestPerson = 1;
+
+    [Sibling]
+    private RTRawImageRenderer _renderer = null!;
+
+    /// <summary>In degrees; 180 faces the viewer.</summary>
+    [Authored]
+    private float _yaw = 180;
+
+    [Authored]
+    [Required]
+    private AnimatorAnimationAsset _talking = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    [Inject]
+    private HorseFactoryManager _horseFactoryManager = null!;
+
+    [Inject]
+    private CompanionManager _companionManager = null!;
+
+    private SceneObject? _stand;
+    private ActionAnims? _anims;
+    private bool _movesWhileTalking;
+
+    public ActorProfile? Actor { get; private set; }
+
+    /// <summary>The figure that is shown; null for an actor who has none.</summary>
+    public SceneObject? Figure { get; private set; }
+
+    internal static HorseEntry? FindHorse(ActorProfile actor, User user) => actor switch
+    {
+        HorseIdActorProfile horse => user.Horses.GetHorseBy(horse.HorseId),
+        ActiveHorseActorProfile => user.Horses.Active,
+        _ => null,
+    };
+
+    public void Show(ActorProfile actor, AnimatorAnimationAsset? animation)
+    {
+        this.Inject();
+        SceneObject.ActiveSelf = true;
+        if (actor != Actor)
+        {
+            Actor = actor;
+            Replace(GetCharacter(actor));
+        }
+
+        _movesWhileTalking = animation is null && IsPerson;
+        if (animation is { Type: >= AnimationType.Integer } && Figure?.GetInChildren<Animator>() is { } animator)
+        {
+            animation.Activate(animator);
+        }
+        else if (animation is not null)
+        {
+            _anims?.PlayAnimation(animation);
+        }
+    }
+
+    public void Hide()
+    {
+        SetTalking(false);
+        SceneObject.ActiveSelf = false;
+    }
+
+    /// <summary>Somebody who was told no gesture talks with the hands while the line appears.</summary>
+    public void SetTalking(bool isTalking)
+    {
+        if (_movesWhileTalking)
+        {
+            _anims?.PlayLooping(isTalking ? _talking.Value : 0);
+        }
+    }
+
+    private bool IsPerson { get; set; }
+
+    private SceneObject? GetCharacter(ActorProfile actor)
+    {
+        var user = _userManager.LocalUser;
+        if (FindHorse(actor, user) is { } horse)
+        {
+            return _horseFactoryManager.CreateDisplayHorse(_horseManager.GenerateHorseDataInstance(horse), Vector3.Zero, Quaternion.Identity, parent: null);
+        }
+
+        return actor is ActiveCompanionActorProfile && user.Companions.Active is { } companion
+            ? _companionManager.GenerateDataInstance(companion).Breed.DisplayTemplate?.Instantiate()
+            : actor.PresentationTemplate?.Instantiate();
+    }
+
+    private void Replace(SceneObject? figure)
+    {
+        _stand?.ActiveSelf = false;
+        _stand?.Destroy();
+        (Figure, _stand, _anims, IsPerson) = (figure, null, null, false);
+        if (figure is null)
+        {
+            return;
+        }
+
+        _anims = figure.GetInChildren<ActionAnims>() ?? figure.Add<FigureAnims>();
+        _stand = SceneObject.Create("Speaker");
+        figure.Transform.SetParent(_stand.Transform, keepWorld: false);
+        var height = CameraFraming.FindBounds(figure) is { } bounds ? bounds.Center.Y + bounds.HalfSize.Y : 0;
+        IsPerson = height > SmallestPerson && FindHorse(Actor!, _userManager.LocalUser) is null;
+        figure.Transform.LocalRotation = Turn.Yaw(IsPerson ? _yaw : 180 + (2 * (_yaw - 180)));
+        if (IsPerson)
+        {
+            var shown = height * ShownShare;
+            _stand.Add<BoxBounds>().Bounds = Bounds.Around(new Vector3(0, height - (shown * 0.6f), 0), new Vector3(shown / 2));
+        }
+
+        _renderer.EncapsulateDisplayObjectHeightOnly = IsPerson;
+        _renderer.SetDisplayObject(_stand);
+    }
+}

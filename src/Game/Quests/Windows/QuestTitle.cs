@@ -1,0 +1,28 @@
+namespace Bramblemane.Game;
+
+/// <summary>The name of a quest beside the picture of its kind.</summary>
+[OnRectangle]
+public sealed class QuestTitle : Component
+{
+    [Authored]
+    [Required]
+    private Label _text = null!;
+
+    [Authored]
+    [Required]
+    private Image _icon = null!;
+
+    [Authored]
+    [Required]
+    private QuestTypeSpriteAssetMap _icons = null!;
+
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
+
+    public void Show(Quest2Asset quest)
+    {
+        this.Inject();
+        _text.Text = _dialogueManager.FilterReplaceKeys(quest.Title);
+        _icon.Sprite = _icons.GetByType(quest.Type);
+    }
+}
