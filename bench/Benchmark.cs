@@ -39,5 +39,8 @@ public abstract class Benchmark
 /// <summary>One measured value and the most it may be, both in <paramref name="Unit"/>.</summary>
 public sealed record Figure(string Name, double Limit, double Measured, string Unit = "ms")
 {
-    public bool IsKept => Measured <= Limit;
+    /// <summary>Beyond what the game promises: shown beside the limit, but not held to it.</summary>
+    public bool IsOnlyShown { get; init; }
+
+    public bool IsKept => IsOnlyShown || Measured <= Limit;
 }

@@ -55,7 +55,7 @@ public sealed class PictureBenchmark : Benchmark
             var milliseconds = Median(Frames, PlayFrame);
             RequireInView(herd);
             run.Picture(view.Name);
-            yield return new Figure($"a whole frame with 6 horses {view.Name}, finest", MostMilliseconds, milliseconds);
+            yield return new Figure($"a whole frame with 6 horses {view.Name}, finest", MostMilliseconds, milliseconds) { IsOnlyShown = true };
 
             if (milliseconds > busiest.Milliseconds)
             {

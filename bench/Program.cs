@@ -15,7 +15,7 @@ foreach (var area in areas)
     {
         broken += figure.IsKept ? 0 : 1;
         Console.WriteLine(
-            $"  {figure.Name,-62} {figure.Measured,10:0.000} of {figure.Limit,8:0.###} {figure.Unit,-4}{(figure.IsKept ? "" : "  TOO MUCH")}");
+            $"  {figure.Name,-62} {figure.Measured,10:0.000} of {figure.Limit,8:0.###} {figure.Unit,-4}{(figure.IsOnlyShown ? "  (no limit)" : figure.IsKept ? "" : "  TOO MUCH")}");
     }
 }
 

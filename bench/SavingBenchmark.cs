@@ -49,7 +49,11 @@ public sealed class SavingBenchmark : Benchmark
     /// <summary>Yard, kitchen and orchard in cells. Stepping stones cost little and take one cell each.</summary>
     private static readonly int[] Grids = [80 * 60, 22 * 16, 40 * 40];
 
-    public override IEnumerable<Figure> Measure() => [.. Measure("150 of everything", FillByRule()), .. Measure("the most a player can have", FillToTheCaps())];
+    public override IEnumerable<Figure> Measure() =>
+    [
+        .. Measure("150 of everything", FillByRule()).Select(figure => figure with { IsOnlyShown = true }),
+        .. Measure("the most a player can have", FillToTheCaps()),
+    ];
 
     private static Figure[] Measure(string name, UserDataFileObjectStorage models)
     {

@@ -22,6 +22,7 @@ internal sealed record CommandLine
           --sounds DIR        writes every sound there as a WAV file, and quits
           --seed N            plays with the luck of an earlier run, whose log names its seed
           --guids DIR         gives every "guid: new" in the content folder an id, and quits
+          --reference         prints every kind of entry, component and node with its fields and ports, and quits
           --check             lists the mistakes in the content, and kinds of node that no graph uses, and quits
         """;
 
@@ -43,6 +44,8 @@ internal sealed record CommandLine
     public string Player { get; init; } = "";
 
     public string SoundFolder { get; init; } = "";
+
+    public bool PrintsReference { get; init; }
 
     public string GuidFolder { get; init; } = "";
 
@@ -74,6 +77,8 @@ internal sealed record CommandLine
                     Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene },
                     ChecksContent = true,
                 },
+                "--reference" => line with { Options = line.Options with { IsHeadless = true }, PrintsReference = true },
+                "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },
                 _ => throw new FormatException($"{name} is not known."),
             };
         }

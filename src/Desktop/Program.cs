@@ -31,6 +31,11 @@ if (host is null)
     return 3;
 }
 
+if (line.PrintsReference)
+{
+    return ContentReference.Print();
+}
+
 if (line.ChecksContent)
 {
     return ContentCheckup.Print();

@@ -10,6 +10,8 @@ public sealed class BramblemaneGame : IGame
 
     public string Title => "Bramblemane";
 
+    public string IconPath => "interface/icons/horse";
+
     public void Begin(RunOptions options)
     {
         // Until the player's language is known, and for the content check.

@@ -32,7 +32,7 @@ public sealed class Faults(bool keepsCalls)
         if (keepsCalls)
         {
             // A login says the key of its device.
-            _calls.Enqueue(name == "Login" ? name : $"{name} {arguments.GetRawText()}");
+            _calls.Enqueue(name == nameof(Request.Login) ? name : $"{name} {arguments.GetRawText()}");
         }
     }
 

@@ -1,5 +1,7 @@
+using System.Net;
 using System.Text;
 using System.Text.Json;
+using System.Text.Unicode;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.FileProviders;
@@ -48,6 +50,13 @@ public sealed class GameServer : IAsyncDisposable
         var presence = new Presence(options.Linger);
         application.Use(async (context, next) =>
         {
+            // A web page whose own name was pointed at this machine would count as coming from here.
+            if (IPAddress.IsLoopback(options.Address) && !IsThisMachine(context.Request.Host.Host))
+            {
+                context.Response.StatusCode = StatusCodes.Status421MisdirectedRequest;
+                return;
+            }
+
             presence.Notice();
             if (faults.IsOffline && !context.Request.Path.StartsWithSegments("/test"))
             {
@@ -75,7 +84,10 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             var database = Database.Open(options.DataFolder);
-            var clock = new ServerClock(options.UtcNow, new DateTime(database.Value<long>("SELECT last FROM clock"), DateTimeKind.Utc));
+            var clock = new ServerClock(
+                options.UtcNow,
+                new DateTime(database.Value<long>("SELECT last FROM clock"), DateTimeKind.Utc),
+                new TimeSpan(database.Value<long>("SELECT lead FROM clock")));
             ready.SetResult(new GameServices(database, clock, options.ContentFolder));
             _ = StopWhenAlone(application, presence);
             return new GameServer(application, database, clock, faults);
@@ -97,6 +109,8 @@ public sealed class GameServer : IAsyncDisposable
         await _application.DisposeAsync();
         _database.Dispose();
     }
+
+    private static bool IsThisMachine(string host) => host == "localhost" || (IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address));
 
     private static async Task StopWhenAlone(WebApplication application, Presence presence)
     {
@@ -126,7 +140,7 @@ public sealed class GameServer : IAsyncDisposable
         });
 
         application.MapGet("/", () => WireFormat.Greeting);
-        application.MapPost("/login", context => Answer(context, "Login", faults, arguments =>
+        application.MapPost("/login", context => Answer(context, nameof(Request.Login), faults, arguments =>
             JsonSerializer.Serialize(AccountOperations.LogIn(ready.Result, arguments), WireFormat.Options)));
         application.MapPost("/call/{name}", context =>
         {
@@ -178,9 +192,10 @@ public sealed class GameServer : IAsyncDisposable
             }
 
             // A page in a browser can send plain text to this machine unasked, but not JSON.
-            using var arguments = context.Request.HasJsonContentType()
-                ? await JsonDocument.ParseAsync(context.Request.Body)
-                : throw new JsonException();
+            using var body = new MemoryStream();
+            await context.Request.Body.CopyToAsync(body);
+            var bytes = body.ToArray();
+            using var arguments = context.Request.HasJsonContentType() && Utf8.IsValid(bytes) ? JsonDocument.Parse(bytes) : throw new JsonException();
             faults.Note(name, arguments.RootElement);
             reply = faults.TakeAnswer(name) ?? run(arguments.RootElement);
         }

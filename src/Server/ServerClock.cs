@@ -2,16 +2,18 @@ namespace Bramblemane.Server;
 
 /// <summary>
 /// The one time all players live by. It never goes back, not even when the machine's clock does, from one run to the
-/// next or in the middle of one: whatever was due stays due, and no day is lived twice.
+/// next or in the middle of one: whatever was due stays due, and no day is lived twice. It then runs ahead of the machine
+/// by a lead, which is stored, so that time also goes on while no server runs.
 /// </summary>
-internal sealed class ServerClock(Func<DateTime> machine, DateTime last)
+internal sealed class ServerClock(Func<DateTime> machine, DateTime last, TimeSpan lead)
 {
     private readonly Lock _gate = new();
     private DateTime _last = last;
-    private TimeSpan _lead;
 
     /// <summary>Tests move time forward with it.</summary>
     public TimeSpan Shift { get; set; }
+
+    public TimeSpan Lead { get; private set; } = lead;
 
     public DateTime UtcNow
     {
@@ -19,15 +21,10 @@ internal sealed class ServerClock(Func<DateTime> machine, DateTime last)
         {
             lock (_gate)
             {
-                var now = machine() + Shift + _lead;
-                if (now < _last)
-                {
-                    _lead += _last - now;
-                    now = _last;
-                }
-
-                _last = now;
-                return now;
+                // A clock that was behind and has been set right needs no lead any more.
+                var read = machine() + Shift;
+                Lead = read >= _last ? TimeSpan.Zero : TimeSpan.FromTicks(Math.Max(Lead.Ticks, (_last - read).Ticks));
+                return _last = read + Lead;
             }
         }
     }

@@ -30,8 +30,8 @@ public class ContentTests
             """)));
         Assert.Equal(
             [
-                "texts.yaml:1: English.Texts.APP_NO: is missing in the language \"nl\"",
-                "texts.yaml:2: Dutch.Texts.APP_YES: has other places to fill, links or pictures than in English",
+                "texts.yaml:1: English.texts.APP_NO: is missing in the language \"nl\"",
+                "texts.yaml:2: Dutch.texts.APP_YES: has other places to fill, links or pictures than in English",
             ],
             Assets.Index.CheckRules().Select(problem => problem.ToString()));
     }

@@ -25,6 +25,7 @@ public sealed class GameRun : IDisposable
 
     private readonly GameHost _host;
     private readonly string? _ownFolder;
+    private readonly List<string> _failedInjections = [];
     private int _expectedErrors;
 
     private GameRun(GameHost host, GameServer? server, string? ownFolder)
@@ -32,6 +33,7 @@ public sealed class GameRun : IDisposable
         _host = host;
         Server = server!;
         _ownFolder = ownFolder;
+        EngineLog.Written += NoteFailedInjection;
     }
 
     /// <summary>The server of this run alone; its accounts lie in the profile. An empty scene has none.</summary>
@@ -182,7 +184,7 @@ public sealed class GameRun : IDisposable
     public void Dispose()
     {
         var errors = _host.Errors.ToArray();
-        var leftovers = _host.End();
+        List<string> leftovers = [.. _failedInjections.Distinct(), .. _host.End()];
         Server?.DisposeAsync().AsTask().Wait();
         if (_ownFolder is not null)
         {
@@ -217,6 +219,15 @@ public sealed class GameRun : IDisposable
         var host = GameHost.Start(game, options with { ServerUrl = server?.Url ?? options.ServerUrl })
             ?? throw new InvalidOperationException($"The profile in {options.ProfileFolder} is in use.");
         return new GameRun(host, server, ownFolder);
+    }
+
+    /// <summary>Only a warning in play; in an area, where all managers stand, it is a mistake that would show much later.</summary>
+    private void NoteFailedInjection(LogLine line)
+    {
+        if (GameLevel.IsValid && line.Text.StartsWith("Could not inject", StringComparison.Ordinal))
+        {
+            _failedInjections.Add(line.ToString());
+        }
     }
 
     /// <summary>A second start of a profile has other luck than the first, or no test could tell what was kept from what came again.</summary>

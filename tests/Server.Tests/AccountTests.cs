@@ -27,6 +27,8 @@ public class AccountTests
         Assert.Equal((7u, "{}"), (again.Login.Payload.UserDataVersion, again.Login.Payload.UserData["outfit_1"].Value));
         Assert.Contains("outfit_1", await again.Ask("GetPlayerData", new { IfChangedFromDataVersion = 6 }));
         Assert.DoesNotContain("outfit_1", await again.Ask("GetPlayerData", new { IfChangedFromDataVersion = 7 }));
+        Assert.Contains("\"is_credited\":true", await again.Ask("GateKeeper", new { version = "1.0" }));
+        await again.Ask("GiftIsStored");
         Assert.Equal("{}", await again.Ask("GateKeeper", new { version = "1.0" }));
         await test.LogInAsync("Ada");
         Assert.Equal("refused: NotLoggedIn", await again.Ask("GetInventory"));
@@ -85,17 +87,58 @@ public class AccountTests
     [InlineData("UpdateStatistics", """{"Statistics": [7]}""", ServiceErrorCode.InvalidRequest)]
     [InlineData("StartPurchase", $$"""{"ItemId": "{{TestServer.Carrot}}", "Quantity": 26}""", ServiceErrorCode.InvalidRequest)]
     [InlineData("GetContentAddress", """{"Path": "../world.yaml"}""", ServiceErrorCode.NotFound)]
+    [InlineData("GetContentAddress", """{"Path": "a\u0000b"}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("WriteTitleEvent", """{"Name": "\ud800"}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("WriteTitleEvent", """{"Name": "a", "Tags": {"\ud800": null}}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("AddItems", """{"items": [null]}""", ServiceErrorCode.InvalidRequest)]
+    [InlineData("GetStore", """{"StoreId": "ÿ"}""", ServiceErrorCode.InvalidRequest)]
     [InlineData("DropTables", "{}", ServiceErrorCode.NotFound)]
     public async Task What_makes_no_sense_is_turned_away_at_the_door(string name, string body, ServiceErrorCode code)
     {
         await using var test = await TestServer.StartAsync();
         var player = await test.LogInAsync("Ada");
 
-        using var answer = await player.Http.PostAsync($"/call/{name}", new StringContent(body, Encoding.UTF8, "application/json"));
+        using var answer = await player.Http.PostAsync($"/call/{name}", new StringContent(body, Encoding.Latin1, "application/json"));
 
         Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
         Assert.Equal(code, JsonSerializer.Deserialize<ServiceError>(await answer.Content.ReadAsStringAsync())!.Code);
         Assert.Equal("100/10/0", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task A_foreign_host_is_turned_away_and_reports_cannot_fill_the_disk()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        var tags = Enumerable.Range(0, 5).ToDictionary(number => $"tag {number}", _ => new string('x', 20_000));
+        for (var sent = 0; sent < 300; sent++)
+        {
+            Assert.Equal("{}", await player.Ask("WriteTitleEvent", new { Name = "flood", Tags = tags }));
+        }
+
+        player.Http.DefaultRequestHeaders.Host = "rebound.example";
+        Assert.Equal(HttpStatusCode.MisdirectedRequest, (await player.Http.GetAsync("/")).StatusCode);
+        await test.RestartAsync();
+        Assert.InRange(new FileInfo(Path.Combine(test.DataFolder, "accounts.db")).Length, 1, 8_000_000);
+    }
+
+    [Fact]
+    public async Task Time_goes_on_between_starts_after_the_clock_was_once_ahead_or_behind()
+    {
+        await using var test = await TestServer.StartAsync();
+        var today = test.UtcNow;
+        async Task<double> DaysAtStart(int machineDays)
+        {
+            test.UtcNow = today.AddDays(machineDays);
+            await test.RestartAsync();
+            var ticks = await (await test.LogInAsync("Ada")).Ask("ServerTimeTicks");
+            return (new DateTime(long.Parse(ticks.Trim('"')[1..])) - today).TotalDays;
+        }
+
+        foreach (var (machine, expected) in ((int, int)[])[(0, 0), (-9000, 0), (1, 1), (365, 365), (2, 365), (9, 372)])
+        {
+            Assert.Equal(expected, await DaysAtStart(machine));
+        }
     }
 
     [Fact]
@@ -108,7 +151,7 @@ public class AccountTests
         {
             await using var database = new SqliteConnection($"Data Source={Path.Combine(test.DataFolder, "accounts.db")};Pooling=False");
             await database.OpenAsync();
-            await new SqliteCommand("DROP TABLE room_tokens; PRAGMA user_version = 1", database).ExecuteNonQueryAsync();
+            await new SqliteCommand("DROP TABLE room_tokens; ALTER TABLE clock DROP COLUMN lead; PRAGMA user_version = 1", database).ExecuteNonQueryAsync();
         });
 
         var ada = await test.LogInAsync("Ada");

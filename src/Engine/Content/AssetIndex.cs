@@ -183,7 +183,8 @@ public sealed class AssetIndex
 
         if (ContentTypes.Find(named.Text, typeof(DataAsset)) is not { } type)
         {
-            _problems.Add(new ContentProblem(named.File, named.Line, name, "is", $"there is no kind of entry called \"{named.Text}\""));
+            _problems.Add(new ContentProblem(named.File, named.Line, name, "is",
+                ContentTypes.ExplainMiss(named.Text, typeof(DataAsset), $"there is no kind of entry called \"{named.Text}\"")));
             return null;
         }
 

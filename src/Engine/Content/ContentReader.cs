@@ -345,7 +345,7 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
         {
             if (ContentTypes.Find(named.Text, type) is not { } found)
             {
-                Problem(named, field, $"there is no kind of {type.Name} called \"{named.Text}\"");
+                Problem(named, field, ContentTypes.ExplainMiss(named.Text, type, $"there is no kind of {type.Name} called \"{named.Text}\""));
                 return false;
             }
 

@@ -112,7 +112,7 @@ internal sealed class ObjectForm(ContentReader reader)
         var type = ContentTypes.Find(className.Split('#')[0], typeof(Component));
         if (type is null)
         {
-            reader.Problem(node, className, "is neither a component nor a field of an object");
+            reader.Problem(node, className, ContentTypes.ExplainMiss(className, typeof(Component), "is neither a component nor a field of an object"));
             return;
         }
 

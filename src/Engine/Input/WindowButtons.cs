@@ -25,7 +25,11 @@ internal static class WindowButtons
         // The queue of keys, unlike their state, keeps every press.
         for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
         {
-            if (Enum.IsDefined(key))
+            if (WindowFrame.TogglesFullScreen((KeyboardKey)key))
+            {
+                WindowFrame.ToggleFullScreen();
+            }
+            else if (Enum.IsDefined(key))
             {
                 Input.Post(new InputEvent.KeyChanged(key, true));
                 PostIf(Raylib.IsKeyUp((KeyboardKey)key), new InputEvent.KeyChanged(key, false));

@@ -78,6 +78,11 @@ public sealed class GameHost : IDisposable
         Sounds.BeginRun(hasSpeakers: !options.IsHeadless);
         ContentTypes.AddFrom(game.GetType().Assembly);
         Assets.Load(options.ContentFolder, entries.GetAwaiter().GetResult(), problems);
+        if (Display.HasWindow && Assets.FindFile(game.IconPath) is { } icon)
+        {
+            WindowFrame.SetIcon(icon);
+        }
+
         Sounds.Prepare();
         game.Begin(options);
         return host;

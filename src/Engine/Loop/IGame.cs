@@ -5,6 +5,9 @@ public interface IGame
 {
     string Title { get; }
 
+    /// <summary>A vector drawing in the content folder, without its extension.</summary>
+    string IconPath => "icon";
+
     /// <summary>Called once, when content is read and the loop is about to begin.</summary>
     void Begin(RunOptions options);
 

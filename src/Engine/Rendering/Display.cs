@@ -97,6 +97,7 @@ public static class Display
         Raylib.SetWindowMinSize(Width / 2, Height / 2);
         HasWindow = true;
         WindowNumber++;
+        WindowFrame.Restore();
         FitPicture();
     }
 
@@ -118,11 +119,7 @@ public static class Display
     /// <summary>Hands what the player did since the last call to the input queue.</summary>
     internal static void ReadDevices()
     {
-        if (Raylib.IsWindowResized())
-        {
-            FitPicture();
-        }
-
+        FitPicture();
         if (Input.IsScripted)
         {
             return;

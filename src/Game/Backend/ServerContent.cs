@@ -149,6 +149,11 @@ public sealed class NewsArticle : DataAsset
     public string Body = "";
 
     public DateTime Date;
+
+    /// <summary>The article is news again after so many days.</summary>
+    public int EveryDays;
+
+    protected override void Check(ContentCheck check) => check.Require(EveryDays > 0, nameof(EveryDays), "must be at least 1");
 }
 
 /// <summary>A switch or setting that every game reads at its login.</summary>

@@ -37,6 +37,9 @@ public class FlowNeedle(IFlowState state, FlowOverrides overrides, FlowNeedle? p
 
         return null;
     }
+
+    /// <summary>A node behind this needle threw. The failed chain is still on the stack: take note, and act later.</summary>
+    protected internal virtual void OnChainFailed() => Parent?.OnChainFailed();
 }
 
 /// <summary>Carries what an event told, or the element of a list, to all nodes behind it.</summary>

@@ -86,6 +86,7 @@ public static class FlowThread
     public static bool Report(Exception exception, object context)
     {
         EngineLog.Exception(exception as NodeException ?? new NodeException(exception), context);
+        ExecutingNeedle?.OnChainFailed();
         return true;
     }
 

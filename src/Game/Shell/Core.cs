@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Bramblemane.Game;
 
 /// <summary>
@@ -9,18 +7,16 @@ namespace Bramblemane.Game;
 [CreationOrder(-1000)]
 public sealed class Core : ComponentDependencyInstaller
 {
-    private static readonly string[] VersionParts =
-        (typeof(Core).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "").Split('+');
-
     private CrashReports? _crashReports;
 
     public static Core? Instance { get; private set; }
 
     /// <summary>As players say it: "0.1.0".</summary>
-    public static string Version => VersionParts[0];
+    public static string Version { get; } = typeof(Core).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>The commit this program was built from.</summary>
-    public static string BuildNumber => VersionParts.ElementAtOrDefault(1) ?? "";
+    public static BuildVersionAsset? BuildVersion => Assets.Find<BuildVersionAsset>("Build Version Asset");
+
+    public static string BuildNumber => BuildVersion?.BuildNumber ?? "";
 
     /// <summary>For places without injected fields: static functions, data assets, tools.</summary>
     public static new T? Get<T>()

@@ -3,7 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>Reports how smoothly an area was drawn.</summary>
 public sealed class FPSManager : Component, IInjectable
 {
-    /// <summary>The first pictures of an area say nothing about the rest.</summary>
+    /// <summary>The first frames of an area say nothing about the rest.</summary>
     private const float SecondsUntilSmooth = 5;
 
     [Inject]
@@ -12,32 +12,41 @@ public sealed class FPSManager : Component, IInjectable
     /// <summary>Kept from the start: when the level ends, the player is on the way to another area already.</summary>
     private SceneAsset? _scene;
 
-    private long _firstPicture;
-    private double _measuredFrom;
+    private double _averageFps;
+    private int _frameCount;
 
     public void OnBindComplete()
     {
         this.Inject();
         _scene = _sceneManager.CurrentSceneInfo;
-        StartRoutine(CoBegin());
+        StartRoutine(CoMeasure());
     }
 
     protected override void OnDestroy()
     {
-        var pictures = Display.PictureCount - _firstPicture;
-        var seconds = Clock.RealTime - _measuredFrom;
-        if (_measuredFrom > 0 && pictures > 0 && seconds > 0 && _scene is not null)
+        if (_frameCount > 0 && _scene is not null)
         {
             AnalyticsHelper.Event(
                 AnalyticsConstants.Events.SceneManager.SceneAverageFps,
                 (AnalyticsConstants.Keys.Id, _scene.AnalyticsName),
-                (AnalyticsConstants.Keys.Value, pictures / seconds));
+                (AnalyticsConstants.Keys.Value, _averageFps));
         }
     }
 
-    private IEnumerator<Wait?> CoBegin()
+    private IEnumerator<Wait?> CoMeasure()
     {
         yield return Wait.Seconds(SecondsUntilSmooth);
-        (_firstPicture, _measuredFrom) = (Display.PictureCount, Clock.RealTime);
+        while (true)
+        {
+            var (frames, time) = (Display.PictureCount, Clock.RealTime);
+            while (Display.PictureCount == frames || Clock.RealTime == time)
+            {
+                yield return null;
+            }
+
+            var drawn = (int)(Display.PictureCount - frames);
+            _frameCount += drawn;
+            _averageFps += ((drawn / (Clock.RealTime - time)) - _averageFps) * drawn / _frameCount;
+        }
     }
 }

@@ -100,10 +100,12 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     /// <summary>Takes the player's own off the stage and back; a rider stays in the saddle and in view.</summary>
     public void TogglePlayerAndPets(bool toggledOn)
     {
-        if (ActiveHorse.IsAlive())
+        if (!toggledOn)
         {
-            ActiveHorse.SceneObject.ActiveSelf = toggledOn;
+            Player.OrNone()?.Horse.HangOnHorse(false);
         }
+
+        ActiveHorse.OrNone()?.SceneObject.ActiveSelf = toggledOn;
 
         if (Player.IsAlive() && !Player.Horse.IsMounted)
         {
@@ -111,6 +113,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         }
         else if (Player.IsAlive() && toggledOn)
         {
+            Player.Horse.HangOnHorse(true);
             Player.Animator.ForceMount();
         }
 

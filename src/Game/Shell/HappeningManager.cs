@@ -58,7 +58,9 @@ public sealed class HappeningManager : Component, IInjectable
 
     /// <summary>The smallest time span there is when there is no happening.</summary>
     public TimeSpan TimeLeft(HappeningAsset? happening) =>
-        happening is null ? TimeSpan.MinValue : new TimeSpan(happening.TicksEnd - _timeManager.UtcNowTicks());
+        happening is null ? TimeSpan.MinValue
+        : HasHappeningExpired(happening) ? TimeSpan.Zero
+        : new TimeSpan(happening.TicksEnd - _timeManager.UtcNowTicks());
 
     public TimeSpan TimeLeftActiveHappening() => TimeLeft(_activeHappening);
 

@@ -158,5 +158,9 @@ public sealed class HarmoniesController : HarmoniesView
             AnalyticsConstants.Events.Harmony.LevelChanged,
             (AnalyticsConstants.Keys.Id, harmony.Id),
             (AnalyticsConstants.Keys.Value, currentLevel));
+        if (currentLevel is <= 10 or 15)
+        {
+            AnalyticsHelper.Attribution(FormattableString.Invariant($"harmony_level_up_{currentLevel}"));
+        }
     }
 }

@@ -6,6 +6,9 @@ public sealed class ProfileModel
     public int FirstNameIndex;
     public int LastName1Index;
     public int LastName2Index;
+
+    /// <summary>The server has not said yet that it knows this name, so this one counts and not the account's.</summary>
+    public bool IsUnsent;
 }
 
 public class ProfileView
@@ -51,6 +54,10 @@ public sealed class ProfileController : ProfileView
     {
         _monitor = monitor;
         this.Inject();
+        if (model.IsUnsent)
+        {
+            SendName();
+        }
     }
 
     public void SetName(int firstNameIndex, int lastName1Index, int lastName2Index)
@@ -58,12 +65,25 @@ public sealed class ProfileController : ProfileView
         Model.FirstNameIndex = firstNameIndex;
         Model.LastName1Index = lastName1Index;
         Model.LastName2Index = lastName2Index;
+        Model.IsUnsent = true;
         _monitor.SetChanged();
         ReadNames();
         EventManager<Player.ChangedNameEvent>.Invoke(new(firstNameIndex, lastName1Index, lastName2Index, FirstName, LastName));
-        if (_backendManager.IsConnected)
+        SendName();
+    }
+
+    private void SendName()
+    {
+        if (!_backendManager.IsConnected)
         {
-            _backendManager.UpdatePlayerName(firstNameIndex, lastName1Index, lastName2Index);
+            return;
         }
+
+        var sent = (FirstNameIndex, LastName1Index, LastName2Index);
+        _backendManager.UpdatePlayerName(FirstNameIndex, LastName1Index, LastName2Index, onStored: () =>
+        {
+            Model.IsUnsent = sent != (FirstNameIndex, LastName1Index, LastName2Index);
+            _monitor.SetChanged();
+        });
     }
 }

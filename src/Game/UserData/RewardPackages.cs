@@ -63,6 +63,10 @@ public sealed class RewardPackageController(RewardPackageModel model, DataMonito
         monitor.SetChanged();
     }
 
+    /// <summary>After damage to the record: every quest has its number again, so that none is passed over.</summary>
+    internal static void NumberAll(RewardPackageModel model) =>
+        model.questNumbers = [.. model.quests.Select((_, index) => model.questNumbers.ElementAtOrDefault(index) ?? ServerConnection.NewNumber())];
+
     internal static void Remove(RewardPackageModel model, PendingReward reward)
     {
         if (model.questNumbers.IndexOf(reward.RequestNumber) is var index and >= 0)

@@ -1,9 +1,7 @@
-using System.Text.Json;
-
 namespace Bramblemane.Server;
 
 /// <summary>One request of a player who is logged in.</summary>
-internal sealed class Call(GameServices services, Account account, JsonElement arguments, string requestNumber) : Arguments(arguments)
+internal sealed class Call(GameServices services, Account account, string requestNumber)
 {
     public GameServices Services => services;
 

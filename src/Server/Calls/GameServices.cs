@@ -3,10 +3,13 @@ namespace Bramblemane.Server;
 /// <summary>What every operation may use.</summary>
 internal sealed class GameServices(Database database, ServerClock clock, string contentFolder)
 {
+    private const int MostReports = 200;
+    private const int MostReportLength = 32_000;
     private static readonly TimeSpan StoresTimeEvery = TimeSpan.FromSeconds(10);
 
     private readonly Lazy<CatalogSource> _content = new(() => new CatalogSource(contentFolder));
     private DateTime _storedTime;
+    private TimeSpan _storedLead;
 
     public Database Database => database;
 
@@ -32,15 +35,20 @@ internal sealed class GameServices(Database database, ServerClock clock, string 
     public void StoreTime()
     {
         var now = Clock.UtcNow;
-        if (now - _storedTime >= StoresTimeEvery)
+        if (now - _storedTime >= StoresTimeEvery || Clock.Lead != _storedLead)
         {
-            Database.Execute("UPDATE clock SET last = $1", now.Ticks);
-            _storedTime = now;
+            Database.Execute("UPDATE clock SET last = $1, lead = $2", now.Ticks, Clock.Lead.Ticks);
+            (_storedTime, _storedLead) = (now, Clock.Lead);
         }
     }
 
-    /// <summary>Keeps a text from a player for whoever looks after the game.</summary>
-    public void Report(Account account, string kind, string content) => Database.Execute(
-        "INSERT INTO reports (account, time, kind, content) VALUES ($1, $2, $3, $4)",
-        account.Id, Clock.UtcNow.Ticks, kind, content);
+    /// <summary>Keeps a text from a player for whoever looks after the game; the oldest of its kind makes room.</summary>
+    public void Report(Account account, string kind, string content)
+    {
+        Database.Execute(
+            "INSERT INTO reports (account, time, kind, content) VALUES ($1, $2, $3, $4)",
+            account.Id, Clock.UtcNow.Ticks, kind, content[..Math.Min(content.Length, MostReportLength)]);
+        Database.Execute(
+            "DELETE FROM reports WHERE kind = $1 AND id NOT IN (SELECT id FROM reports WHERE kind = $1 ORDER BY id DESC LIMIT $2)", kind, MostReports);
+    }
 }

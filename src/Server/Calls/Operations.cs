@@ -3,20 +3,22 @@ using System.Text.Json;
 namespace Bramblemane.Server;
 
 /// <summary>
-/// Everything a game can ask, by name. Each request runs as one change of the database: when it is answered it is
+/// Everything a game can ask, by name. Each request is idempotent by its number and runs as one change of the database: when it is answered it is
 /// stored, and when its number was answered before, that answer is given again and nothing else happens.
 /// </summary>
 internal sealed class Operations(GameServices services)
 {
     private const int MostNumberLength = 64;
 
-    private readonly Dictionary<string, Func<Call, object?>> _byName = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Func<Call, JsonElement, object?>> _byName = new(StringComparer.Ordinal);
 
-    public void Add(string name, Func<Call, object?> run) => _byName.Add(name, run);
+    public void Add<T>(Func<Call, T, object?> run)
+        where T : Request => _byName.Add(typeof(T).Name, (call, arguments) => run(call, RequestReader.Read<T>(arguments)));
 
     /// <summary>A function whose reply wraps its result as a text, or names an error.</summary>
-    public void AddFunction(string name, Func<Call, object?> run) => Add(name, call =>
-        run(call) is { } result ? new Dictionary<string, string> { ["result"] = JsonSerializer.Serialize(result, WireFormat.Options) } : new object());
+    public void AddFunction<T>(Func<Call, T, object?> run)
+        where T : Request => Add<T>((call, request) =>
+        run(call, request) is { } value ? new { result = JsonSerializer.Serialize(value, WireFormat.Options) } : new object());
 
     public string Run(string name, string token, string requestNumber, JsonElement arguments)
     {
@@ -40,7 +42,7 @@ internal sealed class Operations(GameServices services)
         }
     }
 
-    private string RunForPlayer(Func<Call, object?> run, string token, string requestNumber, JsonElement arguments)
+    private string RunForPlayer(Func<Call, JsonElement, object?> run, string token, string requestNumber, JsonElement arguments)
     {
         var account = services.Accounts.FindByToken(token)
             ?? throw new ServiceException(ServiceErrorCode.NotLoggedIn, "This game has to log in again.");
@@ -50,7 +52,7 @@ internal sealed class Operations(GameServices services)
         }
 
         var before = JsonSerializer.Serialize(account);
-        var reply = JsonSerializer.Serialize(run(new Call(services, account, arguments, requestNumber)), WireFormat.Options);
+        var reply = JsonSerializer.Serialize(run(new Call(services, account, requestNumber), arguments), WireFormat.Options);
         if (requestNumber.Length > 0)
         {
             services.Accounts.RememberReply(account, requestNumber, reply);

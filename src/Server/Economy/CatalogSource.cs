@@ -62,7 +62,8 @@ internal sealed class CatalogSource
     public bool IsRepeated(string packageId) => _repeatedPackages.Contains(packageId);
 
     /// <summary>The id that saves and inventories know an item by, from its name in content.</summary>
-    public string ItemId(string name) => _itemIds.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..], "");
+    public string ItemId(string name) => _itemIds.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..])
+        ?? throw new InvalidDataException($"Content has no item named \"{name}\".");
 
     /// <summary>Whether an inventory can hold something of this id.</summary>
     public bool IsItem(string id) => _itemIds.ContainsValue(id) || _lasting.Exists(item => item.ItemId == id && item.Bundle is null);
@@ -164,7 +165,7 @@ internal sealed class CatalogSource
             (CurrencyCodes.Soft, "priceSoftCurrency"), (CurrencyCodes.Hard, "priceHardCurrency"), (CurrencyCodes.Event, "priceEventCurrency"),
         })
         {
-            if (shopping[field].Number > 0)
+            if (shopping[field].NumberOr(0) > 0)
             {
                 prices[code] = (uint)shopping[field].Number;
             }
@@ -184,13 +185,13 @@ internal sealed class CatalogSource
         }
 
         var rewards = quest["rewards"];
-        return Reward(id, "Quest Reward", quest.Name, rewards["sc"].Number, rewards["hc"].Number,
+        return Reward(id, "Quest Reward", quest.Name, rewards["sc"].NumberOr(0), rewards["hc"].NumberOr(0),
             rewards["items"].Items.Select(row => (row["item"].Text, row["count"].NumberOr(1))));
     }
 
     private IEnumerable<CatalogItem> ReadHarmonyRewards(Entry track) => track["levelDatas"].Items.Select((level, number) => Reward(
             $"hr_{track.Guid}_{number}", "Harmony Reward", $"{track.Name} {number}",
-            level["softCurrencyReward"].Number, level["hardCurrencyReward"].Number,
+            level["softCurrencyReward"].NumberOr(0), level["hardCurrencyReward"].NumberOr(0),
             level["itemRewards"].Items.Select(row => (row["item"].Text, row["amount"].NumberOr(1)))))
         .OfType<CatalogItem>();
 
@@ -206,7 +207,7 @@ internal sealed class CatalogSource
                 {
                     ItemId = season.RewardId(number, isFree),
                     ItemClass = "AP Reward",
-                    CustomData = new JsonObject { ["ChestLevel"] = reward["chestLevel"].Number }.ToJsonString(),
+                    CustomData = new JsonObject { ["ChestLevel"] = reward["chestLevel"].NumberOr(0) }.ToJsonString(),
                     Bundle = ReadBundle(reward),
                 };
             }
@@ -260,7 +261,7 @@ internal sealed class CatalogSource
     };
 
     private List<string> Units(IEnumerable<(string Name, int Count)> items) =>
-        [.. items.SelectMany(item => Enumerable.Repeat(ItemId(item.Name), Math.Max(0, item.Count))).Where(id => id.Length > 0)];
+        [.. items.SelectMany(item => Enumerable.Repeat(ItemId(item.Name), Math.Max(0, item.Count)))];
 
     private StoreOffer ReadOffer(Entry offer)
     {
@@ -275,7 +276,7 @@ internal sealed class CatalogSource
                 CustomData = offer["data"].IsThere ? JsonSerializer.SerializeToElement(ToJson(offer["data"].Node!)) : null,
             },
             track["backendStatisticKey"].Text,
-            offer["level"].Number);
+            offer["level"].NumberOr(0));
     }
 
     private static JsonNode ToJson(ContentNode node) => node.Kind switch

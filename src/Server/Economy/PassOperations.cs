@@ -14,17 +14,17 @@ internal static class PassOperations
 
     public static void AddTo(Operations operations)
     {
-        operations.AddFunction("CanBuyAdventurePass", call =>
+        operations.AddFunction<Request.CanBuyAdventurePass>((call, request) =>
         {
-            var season = FindSeason(call);
+            var season = FindSeason(call, request.PassId);
             Require(IsRunning(call, season), "This season is not open.");
             Require(Read(call).PurchasedId != season.Id, "You have this season already.");
             call.Account.PassAskedFor = season.Id;
             return new object();
         });
-        operations.AddFunction("CollectAdventurePassReward", call =>
+        operations.AddFunction<Request.CollectAdventurePassReward>((call, request) =>
         {
-            var season = FindSeason(call);
+            var season = FindSeason(call, request.PassId);
             var user = Read(call);
             if (user.PassId != season.Id)
             {
@@ -32,29 +32,30 @@ internal static class PassOperations
                 user.Claimed = [];
             }
 
-            var level = call.Number("rewardId", 0, season.Levels - 1);
-            var isFree = call.Flag("free");
+            var level = request.RewardId;
+            Require(level < season.Levels, "There is no such reward.");
+            var isFree = request.Free;
             Require(isFree || user.PurchasedId == season.Id, "This reward belongs to the premium track.");
             Require(Claim(call, season, user, level, isFree), "This reward was collected before.");
             return Write(call, user);
         });
-        operations.AddFunction("PurchaseAdventurePassLevel", call =>
+        operations.AddFunction<Request.PurchaseAdventurePassLevel>((call, request) =>
         {
-            var season = FindSeason(call);
+            var season = FindSeason(call, request.PassId);
             Require(IsRunning(call, season), "This season is not open.");
-            Pay(call, season.PricePerLevel);
+            Pay(call, season.PricePerLevel, request.ExpectedPrice);
             var user = Read(call);
             user.LevelTokens++;
             return Write(call, user);
         });
-        operations.AddFunction("UseAdventurePassLevelToken", call =>
+        operations.AddFunction<Request.UseAdventurePassLevelToken>((call, _) =>
         {
             var user = Read(call);
             Require(user.LevelTokens > 0, "You have no level to take.");
             user.LevelTokens--;
             return Write(call, user);
         });
-        operations.AddFunction("PurchaseAdventurePassLevels", BuyOut);
+        operations.AddFunction<Request.PurchaseAdventurePassLevels>(BuyOut);
     }
 
     /// <summary>The product of the desk is the same for every season; it opens the one the player asked for last.</summary>
@@ -71,9 +72,9 @@ internal static class PassOperations
     }
 
     /// <summary>An ended season can be finished for money: everything not yet claimed is handed over at once.</summary>
-    private static object BuyOut(Call call)
+    private static object BuyOut(Call call, Request.PurchaseAdventurePassLevels request)
     {
-        var season = FindSeason(call);
+        var season = FindSeason(call, request.PassId);
         Require(call.LocalNow > season.End, "This season is still running.");
         var user = Read(call);
         if (user.PassId != season.Id)
@@ -86,7 +87,7 @@ internal static class PassOperations
             .Select(key => int.TryParse(key.TrimStart('p'), CultureInfo.InvariantCulture, out var level) ? level + 1 : 0)
             .DefaultIfEmpty(0)
             .Max();
-        Pay(call, Math.Max(0, season.Levels - reached) * season.PricePerLevel);
+        Pay(call, Math.Max(0, season.Levels - reached) * season.PricePerLevel, request.ExpectedPrice);
         for (var level = 0; level < season.Levels; level++)
         {
             Claim(call, season, user, level, isFree: true);
@@ -110,16 +111,15 @@ internal static class PassOperations
         return true;
     }
 
-    private static void Pay(Call call, int price)
+    private static void Pay(Call call, int price, int expectedPrice)
     {
-        Require(price == call.Number("expectedPrice"), "The price has changed.");
+        Require(price == expectedPrice, "The price has changed.");
         Require(call.Account.Balance(CurrencyCodes.Hard) >= price, "You do not have enough gems.");
         call.Account.Pay(CurrencyCodes.Hard, price);
     }
 
-    private static Season FindSeason(Call call)
+    private static Season FindSeason(Call call, string id)
     {
-        var id = call.Text("passId");
         return call.Services.Catalog.Seasons.FirstOrDefault(season => season.Id == id)
             ?? throw new FunctionRefusal(Refused, "There is no such season.");
     }

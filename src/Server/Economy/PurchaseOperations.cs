@@ -6,20 +6,19 @@ namespace Bramblemane.Server;
 internal static class PurchaseOperations
 {
     private const int MostOrders = 5;
-    private const int MostQuantity = 25;
 
     public static void AddTo(Operations operations)
     {
-        operations.Add("GetCatalog", call => call.Services.Catalog.Items);
-        operations.Add("GetStore", call => call.Services.Catalog.Stores.TryGetValue(call.Text("StoreId"), out var offers)
+        operations.Add<Request.GetCatalog>((call, _) => call.Services.Catalog.Items);
+        operations.Add<Request.GetStore>((call, request) => call.Services.Catalog.Stores.TryGetValue(request.StoreId, out var offers)
             ? offers.Where(offer => offer.IsOpenTo(call.Account)).Select(offer => offer.Item).ToArray()
             : throw new ServiceException(ServiceErrorCode.StoreNotFound, "There is no such store."));
-        operations.Add("GetInventory", call => call.Account.Items.Select(item => new ItemInstance(item.Key, item.Value)).ToArray());
-        operations.Add("BuyItem", BuyItem);
-        operations.Add("BuyProduct", BuyProduct);
-        operations.Add("StartPurchase", call =>
+        operations.Add<Request.GetInventory>((call, _) => call.Account.Items.Select(item => new ItemInstance(item.Key, item.Value)).ToArray());
+        operations.Add<Request.BuyItem>(BuyItem);
+        operations.Add<Request.BuyProduct>(BuyProduct);
+        operations.Add<Request.StartPurchase>((call, request) =>
         {
-            var order = new Order(call.Services.Catalog.Get(call.Text("ItemId")).ItemId, call.Number("Quantity", 1, MostQuantity), "");
+            var order = new Order(call.Services.Catalog.Get(request.ItemId).ItemId, request.Quantity, "");
             var id = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
             foreach (var forgotten in call.Account.Orders.Keys.SkipLast(MostOrders - 1).ToArray())
             {
@@ -29,10 +28,10 @@ internal static class PurchaseOperations
             call.Account.Orders[id] = order;
             return new OrderReply(id);
         });
-        operations.Add("PayForPurchase", call =>
+        operations.Add<Request.PayForPurchase>((call, request) =>
         {
-            var (id, order) = FindOrder(call);
-            var currency = call.Text("Currency", 2);
+            var (id, order) = FindOrder(call, request.OrderId);
+            var currency = request.Currency;
             if (call.Account.Balance(currency) < PriceOf(call, order, currency))
             {
                 throw new ServiceException(ServiceErrorCode.InsufficientFunds, "You do not have enough for this.");
@@ -41,9 +40,9 @@ internal static class PurchaseOperations
             call.Account.Orders[id] = order with { Currency = currency };
             return new object();
         });
-        operations.Add("ConfirmPurchase", call =>
+        operations.Add<Request.ConfirmPurchase>((call, request) =>
         {
-            var (id, order) = FindOrder(call);
+            var (id, order) = FindOrder(call, request.OrderId);
             call.Account.Pay(order.Currency, PriceOf(call, order, order.Currency));
             for (var unit = 0; unit < order.Quantity; unit++)
             {
@@ -53,23 +52,23 @@ internal static class PurchaseOperations
             call.Account.Orders.Remove(id);
             return new object();
         });
-        operations.Add("AddCurrency", call =>
+        operations.Add<Request.AddCurrency>((call, request) =>
         {
-            call.Account.AddCurrency(CurrencyCodes.Soft, call.Number("amount"));
+            call.Account.AddCurrency(CurrencyCodes.Soft, request.Amount);
             return new object();
         });
-        operations.Add("AddItems", call =>
+        operations.Add<Request.AddItems>((call, request) =>
         {
-            foreach (var change in call.List("items", 5000))
+            foreach (var change in request.Items)
             {
-                AddItems(call, change.Text("Id"), change.Number("Count"));
+                AddItems(call, change.Id, change.Count);
             }
 
             return new object();
         });
-        operations.AddFunction("SwapItemWithTicket", call =>
+        operations.AddFunction<Request.SwapItemWithTicket>((call, request) =>
         {
-            var (from, to, ticket) = (call.Text("swap_from"), call.Text("swap_to"), call.Text("ticket_id"));
+            var (from, to, ticket) = (request.From, request.To, request.Ticket);
             if (!call.Account.Items.ContainsKey(ticket) || !call.Account.Items.ContainsKey(from))
             {
                 throw new FunctionRefusal(1600, "You have no ticket for this.");
@@ -87,12 +86,12 @@ internal static class PurchaseOperations
         });
     }
 
-    private static object BuyItem(Call call)
+    private static object BuyItem(Call call, Request.BuyItem request)
     {
-        var item = call.Services.Catalog.Get(call.Text("ItemId"));
-        var currency = call.Text("Currency", 2);
+        var item = call.Services.Catalog.Get(request.ItemId);
+        var currency = request.Currency;
         var prices = item.VirtualCurrencyPrices;
-        if (call.TextOr("StoreId", "") is { Length: > 0 } storeId)
+        if (request.StoreId is { Length: > 0 } storeId)
         {
             prices = call.Services.Catalog.Stores.GetValueOrDefault(storeId)?
                 .FirstOrDefault(offer => offer.Item.ItemId == item.ItemId && offer.IsOpenTo(call.Account))?.Item.VirtualCurrencyPrices;
@@ -104,7 +103,7 @@ internal static class PurchaseOperations
             throw new ServiceException(ServiceErrorCode.ItemNotFound, "This is not for sale.");
         }
 
-        if (price != call.Number("Price", 0))
+        if (price != request.Price)
         {
             throw new ServiceException(ServiceErrorCode.WrongPrice, "The price has changed.");
         }
@@ -115,9 +114,9 @@ internal static class PurchaseOperations
     }
 
     /// <summary>The purchase desk: the game has asked the player, no money changes hands, the product is handed over.</summary>
-    private static object BuyProduct(Call call)
+    private static object BuyProduct(Call call, Request.BuyProduct request)
     {
-        var item = call.Services.Catalog.Get(call.Text("ProductId"));
+        var item = call.Services.Catalog.Get(request.ProductId);
         if (item.VirtualCurrencyPrices?.ContainsKey(CurrencyCodes.RealMoney) != true)
         {
             throw new ServiceException(ServiceErrorCode.ItemNotFound, "This is not for sale.");
@@ -163,9 +162,8 @@ internal static class PurchaseOperations
         }
     }
 
-    private static (string Id, Order Order) FindOrder(Call call)
+    private static (string Id, Order Order) FindOrder(Call call, string id)
     {
-        var id = call.Text("OrderId");
         return call.Account.Orders.TryGetValue(id, out var order)
             ? (id, order)
             : throw new ServiceException(ServiceErrorCode.OrderNotFound, "There is no such order.");

@@ -13,31 +13,31 @@ internal static class RewardOperations
 
     public static void AddTo(Operations operations)
     {
-        operations.AddFunction("CollectRewardPackage", CollectPackage);
-        operations.AddFunction("CollectDailyCurrency", call =>
+        operations.AddFunction<Request.CollectRewardPackage>(CollectPackage);
+        operations.AddFunction<Request.CollectDailyCurrency>((call, request) =>
         {
             if (long.TryParse(call.Account.ReadOnlyData.GetValueOrDefault(DailyKey), CultureInfo.InvariantCulture, out var next) && call.UtcNow.Ticks < next)
             {
                 throw new FunctionRefusal(NotYet, "Come back tomorrow.");
             }
 
-            return GiveHard(call, call.Flag("collectDouble") ? "Collect Double Daily Currency" : "Collect Daily Currency");
+            return GiveHard(call, request.CollectDouble ? "Collect Double Daily Currency" : "Collect Daily Currency");
         });
-        operations.AddFunction("CollectOneTimeCurrency", call =>
+        operations.AddFunction<Request.CollectOneTimeCurrency>((call, _) =>
         {
             TakeOnce(call, OneTimeKey);
             return GiveHard(call, "Collect One Time Currency");
         });
-        operations.AddFunction("CollectKOVAAdCurrency", call =>
+        operations.AddFunction<Request.CollectKOVAAdCurrency>((call, _) =>
         {
             TakeOnce(call, AdKey);
             return new { hard = Give(call, call.Services.Catalog.Get("collect_kova_ad_currency")) };
         });
     }
 
-    private static object CollectPackage(Call call)
+    private static object CollectPackage(Call call, Request.CollectRewardPackage request)
     {
-        var id = RewardPackageCode.Decode(call.Text("package", 1024), call.Account.PlayerId, call.Account.EntityId)
+        var id = RewardPackageCode.Decode(request.Package, call.Account.PlayerId, call.Account.EntityId)
             ?? throw new FunctionRefusal(1400, "The package cannot be read.");
         if (call.Services.Catalog.Find(id) is not { ItemClass: "Quest Reward" or "Harmony Reward", Bundle: not null } package)
         {

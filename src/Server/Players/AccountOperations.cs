@@ -6,19 +6,22 @@ namespace Bramblemane.Server;
 /// <summary>The login, what a game is told at its start, and the records kept for each player.</summary>
 internal static class AccountOperations
 {
-    private const int LeastKeyLength = 32;
-    private const int MostRecordLength = 300_000;
     private const int MostRecords = 50;
     private const int MostStatistics = 100;
     private static readonly TimeSpan FarthestZone = TimeSpan.FromHours(15);
 
     public static void AddTo(Operations operations)
     {
-        operations.Add("GateKeeper", Welcome);
-        operations.Add("ServerTimeTicks", call => TicksText(call.UtcNow));
-        operations.Add("ServerTimeTicksLocal", call =>
+        operations.Add<Request.GateKeeper>((call, _) => Welcome(call));
+        operations.Add<Request.GiftIsStored>((call, _) =>
         {
-            var difference = TimeSpan.FromTicks(call.LongNumber("timeDiff"));
+            call.Account.IsWelcomed = true;
+            return new object();
+        });
+        operations.Add<Request.ServerTimeTicks>((call, _) => TicksText(call.UtcNow));
+        operations.Add<Request.ServerTimeTicksLocal>((call, request) =>
+        {
+            var difference = TimeSpan.FromTicks(request.TimeDiff);
             if (difference < -FarthestZone || difference > FarthestZone)
             {
                 throw new ServiceException(ServiceErrorCode.InvalidRequest, "There is no such time zone.");
@@ -27,19 +30,19 @@ internal static class AccountOperations
             call.Account.UtcOffset = difference;
             return TicksText(call.LocalNow);
         });
-        operations.Add("GetPlayerData", call =>
-            Records(call, call.Has("IfChangedFromDataVersion") && call.LongNumber("IfChangedFromDataVersion") >= call.Account.DataVersion ? [] : call.Account.Data));
-        operations.Add("GetPlayerReadOnlyData", call => Records(call, call.Account.ReadOnlyData));
-        operations.Add("UpdatePlayerData", call =>
+        operations.Add<Request.GetPlayerData>((call, request) =>
+            Records(call, request.Keys, request.IfChangedFromDataVersion >= call.Account.DataVersion ? [] : call.Account.Data));
+        operations.Add<Request.GetPlayerReadOnlyData>((call, request) => Records(call, request.Keys, call.Account.ReadOnlyData));
+        operations.Add<Request.UpdatePlayerData>((call, request) =>
         {
             // The game counts the versions, so that records which were long on their way never replace newer ones.
-            var version = (uint)call.Number("DataVersion", 0);
+            var version = request.DataVersion;
             if (version < call.Account.DataVersion)
             {
                 return new VersionReply(call.Account.DataVersion);
             }
 
-            foreach (var (key, text) in call.Texts("Data", MostRecords, MostRecordLength))
+            foreach (var (key, text) in request.Data)
             {
                 call.Account.Data[key] = text;
             }
@@ -52,30 +55,23 @@ internal static class AccountOperations
             call.Account.DataVersion = version;
             return new VersionReply(version);
         });
-        operations.Add("GetTitleData", call => call.Keys() is { } keys
+        operations.Add<Request.GetTitleData>((call, request) => request.Keys is { } keys
             ? call.Services.Catalog.TitleData.Where(text => keys.Contains(text.Key)).ToDictionary()
             : call.Services.Catalog.TitleData);
-        operations.Add("UpdateStatistics", call =>
+        operations.Add<Request.UpdateStatistics>((call, request) =>
         {
-            foreach (var statistic in call.List("Statistics", MostStatistics))
+            foreach (var statistic in request.Statistics)
             {
-                call.Account.Statistics[statistic.Text("Name")] = statistic.Number("Value");
+                call.Account.Statistics[statistic.Name] = statistic.Value;
             }
 
             return call.Account.Statistics.Count <= MostStatistics
                 ? new object()
                 : throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many statistics only.");
         });
-        operations.Add("UpdateDisplayName", call =>
+        operations.Add<Request.UpdateDisplayName>((call, request) =>
         {
-            var name = call.Text("DisplayName", 40);
-            var parts = name.Split(' ');
-            if (parts.Length != 3 || !parts.All(part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out _)))
-            {
-                throw new ServiceException(ServiceErrorCode.InvalidRequest, "A name is three numbers.");
-            }
-
-            call.Account.DisplayName = name;
+            call.Account.DisplayName = request.DisplayName;
             return new object();
         });
     }
@@ -83,12 +79,7 @@ internal static class AccountOperations
     /// <summary>Opens the account of a device, and makes one for a new device.</summary>
     public static LoginReply LogIn(GameServices services, JsonElement arguments)
     {
-        var deviceKey = new Arguments(arguments).Text("DeviceKey");
-        if (deviceKey.Length < LeastKeyLength)
-        {
-            throw new ServiceException(ServiceErrorCode.InvalidRequest, "A device names itself by a long random key.");
-        }
-
+        var deviceKey = RequestReader.Read<Request.Login>(arguments).DeviceKey;
         return services.Database.Write(() =>
         {
             var now = services.Clock.UtcNow;
@@ -97,7 +88,7 @@ internal static class AccountOperations
             var lastLogin = account.LastLogin;
             account.FirstLogin ??= now;
             account.LastLogin = now;
-            account.IsWelcomed |= account.HasGift;
+            account.HadGiftAtLogin = account.HasGift;
             services.Accounts.Save(account);
             services.StoreTime();
             return new LoginReply
@@ -162,9 +153,10 @@ internal static class AccountOperations
             gift = new
             {
                 message = gift["message"].Text,
-                items = gift["items"].Items.Select(item => call.Services.Content.ItemId(item.Text)).Where(id => id.Length > 0).ToArray(),
+                items = gift["items"].Items.Select(item => call.Services.Content.ItemId(item.Text)).ToArray(),
                 hard_currency = gift["hard"].Number,
                 soft_currency = gift["soft"].Number,
+                is_credited = call.Account.HadGiftAtLogin,
             },
         };
     }
@@ -172,9 +164,8 @@ internal static class AccountOperations
     /// <summary>The game drops the first character and reads the rest.</summary>
     private static string TicksText(DateTime time) => "t" + time.Ticks.ToString(CultureInfo.InvariantCulture);
 
-    private static RecordsReply Records(Call call, Dictionary<string, string> records)
+    private static RecordsReply Records(Call call, string[]? keys, Dictionary<string, string> records)
     {
-        var keys = call.Keys();
         return new RecordsReply(
             records.Where(pair => keys is null || keys.Contains(pair.Key)).ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
             call.Account.DataVersion);

@@ -12,9 +12,9 @@ internal static class FileOperations
 
     public static void AddTo(Operations operations)
     {
-        operations.Add("InitiateFileUpload", call =>
+        operations.Add<Request.InitiateFileUpload>((call, request) =>
         {
-            var name = call.Text("FileName", 64);
+            var name = request.FileName;
             var database = call.Services.Database;
             if (database.Value<string>("SELECT upload FROM files WHERE account = $1 AND name = $2", call.Account.Id, name) is not null)
             {
@@ -35,24 +35,24 @@ internal static class FileOperations
                 call.Account.Id, name, upload);
             return new AddressReply($"/upload/{upload}");
         });
-        operations.Add("FinalizeFileUpload", call =>
+        operations.Add<Request.FinalizeFileUpload>((call, request) =>
         {
             var finished = call.Services.Database.Execute(
                 """
                 UPDATE files SET text = uploaded, uploaded = NULL, upload = NULL
                 WHERE account = $1 AND name = $2 AND uploaded IS NOT NULL
                 """,
-                call.Account.Id, call.Text("FileName", 64));
+                call.Account.Id, request.FileName);
             return finished == 1 ? new object() : throw new ServiceException(ServiceErrorCode.NotFound, "Nothing was uploaded.");
         });
-        operations.Add("AbortFileUpload", call =>
+        operations.Add<Request.AbortFileUpload>((call, request) =>
         {
             call.Services.Database.Execute(
                 "UPDATE files SET uploaded = NULL, upload = NULL WHERE account = $1 AND name = $2",
-                call.Account.Id, call.Text("FileName", 64));
+                call.Account.Id, request.FileName);
             return new object();
         });
-        operations.Add("GetFiles", call => new FilesReply(call.Services.Database
+        operations.Add<Request.GetFiles>((call, _) => new FilesReply(call.Services.Database
             .Rows("SELECT name FROM files WHERE account = $1 AND text IS NOT NULL", row => row.GetString(0), call.Account.Id)
             .ToDictionary(name => name, name => $"/file/{Uri.EscapeDataString(name)}")));
     }

@@ -9,12 +9,11 @@ namespace Bramblemane.Server;
 /// </summary>
 internal static class FriendOperations
 {
-    private const int CodeDigits = 8;
     private const int MostFriends = 200;
 
     public static void AddTo(Operations operations)
     {
-        operations.Add("CreateOrGetFriendPlayerId", call =>
+        operations.Add<Request.CreateOrGetFriendPlayerId>((call, _) =>
         {
             while (call.Account.FriendCode.Length == 0)
             {
@@ -28,9 +27,9 @@ internal static class FriendOperations
 
             return new { friendPlayerId = call.Account.FriendCode };
         });
-        operations.Add("AddFriend", call =>
+        operations.Add<Request.AddFriend>((call, request) =>
         {
-            var code = call.Text("friendPlayerId", CodeDigits);
+            var code = request.FriendPlayerId;
             if (call.Services.Accounts.FindByFriendCode(code) is not { } other || other.Id == call.Account.Id)
             {
                 throw new ServiceException(ServiceErrorCode.PlayerNotFound, "No other player has this code.");
@@ -50,8 +49,8 @@ internal static class FriendOperations
             call.Services.Database.Execute("INSERT OR IGNORE INTO friends (account, friend) VALUES ($1, $2)", call.Account.Id, other.Id);
             return new object();
         });
-        operations.Add("GetRealtimeToken", call => new TokenReply(call.Services.Accounts.OpenRooms(call.Account, call.Text("ApplicationId"))));
-        operations.Add("GetFriends", call => call.Services.Database
+        operations.Add<Request.GetRealtimeToken>((call, request) => new TokenReply(call.Services.Accounts.OpenRooms(call.Account, request.ApplicationId)));
+        operations.Add<Request.GetFriends>((call, _) => call.Services.Database
             .Rows(
                 """
                 SELECT other.id, asked.account IS NOT NULL, asking.account IS NOT NULL

@@ -5,41 +5,41 @@ namespace Bramblemane.Server;
 /// <summary>What is the same for all players, and what players tell those who look after the game.</summary>
 internal static class TitleOperations
 {
-    private static readonly string[] TicketTexts = ["name", "email", "subject", "body", "helpWith", "platform", "version"];
-
     public static void AddTo(Operations operations)
     {
-        operations.Add("GetNews", call =>
+        operations.Add<Request.GetNews>((call, request) =>
         {
-            var most = call.Number("Count", 1, 50);
             return call.Services.Content.News
-                .Select(article => new NewsItem(article.Name, article["title"].Text, article["body"].Text, article["date"].Date))
-                .Where(article => article.Timestamp <= call.UtcNow)
+                .Select(article => new NewsItem(article.Name, article["title"].Text, article["body"].Text, LastDateOf(article, call.UtcNow)))
                 .OrderByDescending(article => article.Timestamp)
-                .Take(most)
+                .Take(request.Count)
                 .ToArray();
         });
-        operations.Add("WriteTitleEvent", call => Report(call, "title event"));
-        operations.Add("WritePlayerEvent", call => Report(call, "player event"));
-        operations.Add("RegisterPush", call => Report(call, "push", call.Text("Token", 1024)));
-        operations.Add("ReportTicket", call => Report(call, "ticket", JsonSerializer.Serialize(
-            TicketTexts.ToDictionary(name => name, name => call.Text(name, 10_000)))));
-        operations.Add("GetContentAddress", call =>
+        operations.Add<Request.WriteTitleEvent>((call, request) => Report(call, "title event", request));
+        operations.Add<Request.WritePlayerEvent>((call, request) => Report(call, "player event", request));
+        operations.Add<Request.RegisterPush>((call, request) => Report(call, "push", request));
+        operations.Add<Request.ReportTicket>((call, request) => Report(call, "ticket", request));
+        operations.Add<Request.GetContentAddress>((call, request) =>
         {
-            var path = call.Text("Path");
+            var path = request.Path;
             return call.Services.HasDownload(path)
                 ? new AddressReply("/content/" + string.Join('/', path.Split('/').Select(Uri.EscapeDataString)))
                 : throw new ServiceException(ServiceErrorCode.NotFound, "There is no such file.");
         });
-        operations.Add("GetExperiments", _ => Array.Empty<string>());
+        operations.Add<Request.GetExperiments>((_, _) => Array.Empty<string>());
     }
 
-    private static object Report(Call call, string kind) => Report(call, kind, JsonSerializer.Serialize(
-        new { Name = call.Text("Name"), Tags = call.Has("Tags") ? call.Texts("Tags", 30, 20_000) : [] }));
-
-    private static object Report(Call call, string kind, string content)
+    /// <summary>News come round again on their calendar, so that the board never goes stale.</summary>
+    private static DateTime LastDateOf(Entry article, DateTime now)
     {
-        call.Services.Report(call.Account, kind, content);
+        var first = article["date"].Date;
+        var period = TimeSpan.FromDays(article["everyDays"].Number);
+        return first + (period * Math.Floor((now - first) / period));
+    }
+
+    private static object Report<T>(Call call, string kind, T request)
+    {
+        call.Services.Report(call.Account, kind, JsonSerializer.Serialize(request, WireFormat.Options));
         return new object();
     }
 }

@@ -48,7 +48,10 @@ internal sealed class Account
 
     public bool HasGift { get; set; }
 
-    /// <summary>The welcome gift stays in the answers of the run that got it, in case one was lost.</summary>
+    /// <summary>The balances that the game was told at its login hold the gift's money already.</summary>
+    public bool HadGiftAtLogin { get; set; }
+
+    /// <summary>The welcome gift is offered until the game says that it has stored it.</summary>
     public bool IsWelcomed { get; set; }
 
     public int Balance(string currency) => Balances.GetValueOrDefault(currency);

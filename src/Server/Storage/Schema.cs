@@ -47,5 +47,6 @@ internal static class Schema
             application TEXT NOT NULL,
             token BLOB NOT NULL UNIQUE);
         """,
+        "ALTER TABLE clock ADD COLUMN lead INTEGER NOT NULL DEFAULT 0;",
     ];
 }

@@ -11,6 +11,45 @@ public class SavingTests : PlayerTests
     private static AssetDBEntryAsset Carrot => Assets.Get<AssetDBEntryAsset>("Carrot");
 
     [Fact]
+    public void A_second_name_chosen_without_a_connection_is_the_one_that_stays()
+    {
+        var folder = NewFolder();
+        using (var player = new PlayerRun(folder))
+        {
+            player.User.Profile.SetName(1, 1, 1);
+            player.Play(1).Server.Faults.FailNext("UpdateDisplayName");
+            player.User.Profile.SetName(2, 2, 2);
+            player.Play(1).Save();
+        }
+
+        foreach (var onServer in (string[])["1 1 1", "2 2 2"])
+        {
+            using var next = new PlayerRun(folder).Play(1).Save();
+            Assert.Equal((2, onServer), (next.User.Profile.FirstNameIndex, next.Backend.PlayerProfile.DisplayName));
+        }
+    }
+
+    [Theory]
+    [InlineData("""{"rewardedHarmonyLevels":[null]}""")]
+    [InlineData("""{"quests":["gone"],"questNumbers":[]}""")]
+    [InlineData("""{"quests":[],"questNumbers":["left over", null]}""")]
+    public void A_damaged_list_of_rewards_neither_stops_the_start_nor_the_next_reward(string record)
+    {
+        var folder = NewFolder();
+        using (var player = new PlayerRun(folder))
+        {
+            var records = new Dictionary<string, string> { ["rewardpackage_1"] = record };
+            player.Save().Ask<bool>(answer => player.Backend.UpdatePlayerData((success, _) => answer(success), records, 999));
+        }
+
+        using var next = new PlayerRun(folder);
+        var quest = Assets.Get<Quest2Asset>("Pedlar's Map");
+        next.User.RewardPackage.Collect(quest);
+        Assert.Equal($"qr_{quest.Id}", next.User.RewardPackage.Pending()[^1].BundleId);
+        Assert.Equal(32, next.User.RewardPackage.Pending()[^1].RequestNumber.Length);
+    }
+
+    [Fact]
     public void What_was_earned_and_spent_is_there_after_every_kind_of_end()
     {
         var folder = NewFolder();

@@ -334,8 +334,12 @@ public sealed class FlowTests
         Assert.Empty(FlowThread.Callstack);
     }
 
-    [Fact]
-    public void A_turn_ends_with_the_runner_that_holds_it()
+    [Theory]
+    [InlineData("object destroyed")]
+    [InlineData("runner destroyed")]
+    [InlineData("off and on")]
+    [InlineData("node fails")]
+    public void A_turn_ends_with_the_chain_that_holds_it(string how)
     {
         using var run = Start("""
             start: {is: StarterNode, Run: ask}
@@ -343,7 +347,7 @@ public sealed class FlowTests
             a: {is: Say, Next: wait}
             wait: {is: WaitForSecondsNode, Seconds: 60, OnComplete: end}
             end: {is: SequenceStopNode}
-            """);
+            """.Replace("Seconds: 60, OnComplete: end}", how == "node fails" ? "Seconds: 0.2, OnComplete: [fail, end]}\nfail: {is: Fail}" : "Seconds: 60, OnComplete: end}"));
         SceneObject.Create("second").Add<FlowGraphBehaviour>().Graph = Assets.Get<FlowGraph>("main");
         var cutscenes = Core.Get<CutsceneManager>()!;
         cutscenes.EnterCutscene();
@@ -354,8 +358,25 @@ public sealed class FlowTests
         run.Step(5);
         Assert.Equal("a", Take());
 
-        SceneLoader.Active.Roots.First(root => root.Name == "runner").Destroy();
-        run.Step(2);
+        var runner = SceneLoader.Active.Roots.First(root => root.Name == "runner");
+        switch (how)
+        {
+            case "object destroyed":
+                runner.Destroy();
+                break;
+            case "runner destroyed":
+                runner.Get<FlowGraphBehaviour>()!.Destroy();
+                break;
+            case "off and on":
+                runner.ActiveSelf = false;
+                runner.ActiveSelf = true;
+                break;
+            default:
+                run.ExpectErrors(1);
+                break;
+        }
+
+        run.Step(14);
         Assert.Equal("a", Take());
     }
 

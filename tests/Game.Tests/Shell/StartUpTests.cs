@@ -44,6 +44,27 @@ public class StartUpTests
         void NotePart(Scenes.LoadingPercentEvent loading) => parts.Add((int)MathF.Round(loading.Percent * 11));
     }
 
+    [Fact]
+    public void The_welcome_gift_waits_through_a_failed_start_and_comes_once()
+    {
+        var options = new RunOptions { ProfileFolder = Directory.CreateTempSubdirectory("bramblemane-").FullName };
+        using (var failed = GameRun.OfStart(options))
+        {
+            failed.Server.Faults.FailNext("GetCatalog");
+            TellAge(failed).StepUntil(() => SceneLoader.FindAll<InternetRequirementWindow>().Any());
+        }
+
+        foreach (var isShown in (bool[])[true, false, false])
+        {
+            using var run = GameRun.OfStart(options).WaitForArea("First Menu").Step(30);
+            var user = Core.Get<UserManager>()!.LocalUser;
+            Assert.Equal(isShown, SceneLoader.FindAll<BetaUpdateGiftWindow>().Any());
+            Assert.Equal((150, 15, 1), (user.Currency.Soft, user.Currency.Hard, user.Animals.AnimalIds!.Count(id => user.Animals.IsCompanion(id))));
+        }
+
+        Directory.Delete(options.ProfileFolder, recursive: true);
+    }
+
     [Theory]
     [InlineData("Main Menu")]
     [InlineData("Wornstone")]

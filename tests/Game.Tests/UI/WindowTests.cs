@@ -96,7 +96,7 @@ public sealed class WindowTests
 
         run.Step();
         Assert.Equal(windowsInView, string.Join(' ', All<TestWindow>().Where(window => window.SceneObject.IsActive).Select(window => window.Title)));
-        Assert.Equal(hudsInView.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, All<HUD>().Count(hud => hud.IsVisible));
+        Assert.Equal(hudsInView, string.Join(' ', "world map extra".Split(' ').Where(hud => Manager.GetHUD(Assets.Get<HUDHandle>(hud))?.IsVisible == true)));
         Assert.Equal(Enumerable.Range(2, Manager.NumWindowsOpen), All<Window>().Select(window => window.Get<Canvas>()!.SortingOrder));
         Assert.Equal(hudsInView.Length > 0, Manager.IsAnyHudShowing());
     }

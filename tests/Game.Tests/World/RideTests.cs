@@ -14,7 +14,7 @@ public class RideTests
         run.TapOn(OwnHorse.SceneObject).StepUntil(() => Rider.Horse.IsMounted, mostSeconds: 2, what: "mounting");
         run.Step(36).Picture("ride-03-getting-on").Step(70).Picture("ride-04-mounted");
 
-        run.Do(Verbs.GoTo("Maud").Take(200)).Picture("ride-05-gallop");
+        run.Do(Verbs.GoTo("Maud").Take(90)).Picture("ride-05-gallop");
         Assert.Equal(OwnHorse.Mover.SpeedRunning, OwnHorse.Get<NavigationAgent>()!.Velocity.Length(), 0.5f);
         run.LetGo().GoTo("Maud", near: 9);
 

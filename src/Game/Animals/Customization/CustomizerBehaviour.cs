@@ -64,7 +64,13 @@ public abstract class CustomizerBehaviour : Component
             return null;
         }
 
-        return template?.Instantiate(TryGetSlotForNonSkinnedMesh(slot, template));
+        var worn = template?.Instantiate(TryGetSlotForNonSkinnedMesh(slot, template));
+        if (worn?.GetInChildren<SkinnedRenderer>() is { Pose: null } garment && worn.IsActive)
+        {
+            Log.OE(garment, "Must be attached to a rig with RigInfo component.", garment.SceneObject.Path);
+        }
+
+        return worn;
     }
 
     protected virtual void Setup() => ResetAll();

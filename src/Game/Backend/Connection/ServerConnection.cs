@@ -44,7 +44,7 @@ internal sealed class ServerConnection : IDisposable
 
     public async Task<LoginReply> LogIn()
     {
-        var reply = await Ask<LoginReply>("/login", new { DeviceKey = DeviceKey.Get() }, "").ConfigureAwait(false);
+        var reply = await Ask<LoginReply>("/login", new Request.Login(DeviceKey.Get()), "").ConfigureAwait(false);
         _token = reply.EntityToken.Token;
 
         // What was never answered is either part of the account just received or will never happen.
@@ -52,24 +52,24 @@ internal sealed class ServerConnection : IDisposable
         return reply;
     }
 
-    public Task<T> Call<T>(string operation, object arguments) => Ask<T>($"/call/{operation}", arguments, "");
+    public Task<T> Call<T>(Request request) => Ask<T>(PathOf(request), request, "");
 
     /// <summary>For requests whose number the save keeps.</summary>
-    public Task<T> CallOnce<T>(string operation, object arguments, string number) => Ask<T>($"/call/{operation}", arguments, number);
+    public Task<T> CallOnce<T>(Request request, string number) => Ask<T>(PathOf(request), request, number);
 
     /// <summary>
     /// For what the player does by hand. Doing the same again after no answer came asks for the first time's
     /// outcome: the player pays once. <paramref name="what"/> names the wish where its arguments differ each time.
     /// </summary>
-    public async Task<T> CallOnceForPlayer<T>(string operation, object arguments, string what = "")
+    public async Task<T> CallOnceForPlayer<T>(Request request, string what = "")
     {
-        what = operation + (what.Length > 0 ? what : JsonSerializer.Serialize(arguments));
+        what = PathOf(request) + (what.Length > 0 ? what : JsonSerializer.Serialize<object>(request));
 
         // Not while the first is still on its way: both would hear of its success, and the game would show it twice.
         var number = _unanswered.TryRemove(what, out var earlier) ? earlier : NewNumber();
         try
         {
-            return await Ask<T>($"/call/{operation}", arguments, number).ConfigureAwait(false);
+            return await Ask<T>(PathOf(request), request, number).ConfigureAwait(false);
         }
         catch (BackendError error) when (error.Code == ServiceErrorCode.ConnectionError || number == earlier)
         {
@@ -104,6 +104,8 @@ internal sealed class ServerConnection : IDisposable
             throw NoAnswer(exception);
         }
     }
+
+    private static string PathOf(Request request) => $"/call/{request.GetType().Name}";
 
     private async Task ShowPresence()
     {

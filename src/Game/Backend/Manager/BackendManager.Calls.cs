@@ -101,8 +101,8 @@ public sealed partial class BackendManager
     }
 
     /// <summary>For what nobody waits for.</summary>
-    private void Tell(string operation, object arguments, string timingId = "") =>
-        Ask(Connection.Call<JsonElement>(operation, arguments), timingId, _ => { }, _ => { });
+    private void Tell(Request request, string timingId = "") =>
+        Ask(Connection.Call<JsonElement>(request), timingId, _ => { }, _ => { });
 
     private void TestConnection(string message)
     {

@@ -29,8 +29,6 @@ public sealed partial class BackendManager
     public const string FeatureDisabledReviewPrompt = "FEATURE_DISABLED_REVIEW_PROMPT";
     public const int ErrorCodeSwapItemWithTicketNoTicket = 1600;
 
-    private const int MostAtOnce = 25;
-
     private readonly Dictionary<string, CacheCatalog> _cacheCatalogs = [];
     private readonly Dictionary<string, IReadOnlyList<StoreItem>> _cacheCatalogStores = [];
     private readonly ConcurrentDictionary<string, string> _unconfirmedOrders = new();
@@ -75,7 +73,7 @@ public sealed partial class BackendManager
 
         var asked = new CacheCatalog { OnComplete = onComplete };
         _cacheCatalogs.Add(catalogVersion, asked);
-        Ask(Connection.Call<CatalogItem[]>("GetCatalog", new { CatalogVersion = catalogVersion }), FunctionTimeGetCatalog,
+        Ask(Connection.Call<CatalogItem[]>(new Request.GetCatalog(catalogVersion)), FunctionTimeGetCatalog,
             catalog =>
             {
                 asked.Catalog = catalog;
@@ -103,7 +101,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Ask(Connection.Call<StoreItem[]>("GetStore", new { StoreId = storeId }), FunctionTimeGetCatalogStore,
+        Ask(Connection.Call<StoreItem[]>(new Request.GetStore(storeId)), FunctionTimeGetCatalogStore,
             items =>
             {
                 _cacheCatalogStores[key] = items;
@@ -119,13 +117,13 @@ public sealed partial class BackendManager
         BuyItem(itemId, expectedPrice, currencyCode, "", onComplete);
 
     public void BuyItem(string itemId, int expectedPrice, string currencyCode, string storeId, OnBoughtItems onComplete) => Buy(onComplete, () =>
-        Connection.CallOnceForPlayer<JsonElement>("BuyItem", new { ItemId = itemId, Price = expectedPrice, Currency = currencyCode, StoreId = storeId }));
+        Connection.CallOnceForPlayer<JsonElement>(new Request.BuyItem(itemId, expectedPrice, currencyCode, storeId)));
 
     public void BuyItems(string itemId, int expectedPrice, uint amount, string currencyCode, OnBoughtItems onComplete)
     {
-        if (amount > MostAtOnce)
+        if (amount > Request.MostQuantity)
         {
-            onComplete($"Amount can not be higher than {MostAtOnce}");
+            onComplete($"Amount can not be higher than {Request.MostQuantity}");
             return;
         }
 
@@ -140,10 +138,10 @@ public sealed partial class BackendManager
 
     /// <summary>Hands over a product that is priced in real money. No money moves; the player has said yes.</summary>
     public void BuyProduct(string productId, OnBoughtItems onComplete) => Buy(onComplete, () =>
-        Connection.CallOnceForPlayer<JsonElement>("BuyProduct", new { ProductId = productId }));
+        Connection.CallOnceForPlayer<JsonElement>(new Request.BuyProduct(productId)));
 
     public void GetUserInventory(OnGetUserInventory onComplete) => Ask(
-        Connection.Call<ItemInstance[]>("GetInventory", new object()), FunctionTimeGetUserInventory,
+        Connection.Call<ItemInstance[]>(new Request.GetInventory()), FunctionTimeGetUserInventory,
         items => onComplete(items),
         _ => onComplete(null));
 
@@ -156,7 +154,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Ask(Connection.CallOnce<JsonElement>("AddCurrency", new { amount }, requestNumber), FunctionTimeAddCurrency,
+        Ask(Connection.CallOnce<JsonElement>(new Request.AddCurrency(amount), requestNumber), FunctionTimeAddCurrency,
             reply => onComplete(!GetFunctionError(reply, out _, out _)),
             _ => onComplete(false));
     }
@@ -170,13 +168,13 @@ public sealed partial class BackendManager
             return;
         }
 
-        Ask(Connection.CallOnce<JsonElement>("AddItems", new { items = changes }, requestNumber), FunctionTimeAddItems,
+        Ask(Connection.CallOnce<JsonElement>(new Request.AddItems([.. changes]), requestNumber), FunctionTimeAddItems,
             reply => onComplete(!GetFunctionError(reply, out _, out _)),
             _ => onComplete(false));
     }
 
     public void SwapItemWithTicket(string swapFromId, string swapToId, string ticketId, OnSwapItemWithTicket onComplete) => AskFunction<JsonElement>(
-        Connection.CallOnceForPlayer<JsonElement>("SwapItemWithTicket", new { swap_from = swapFromId, swap_to = swapToId, ticket_id = ticketId }),
+        Connection.CallOnceForPlayer<JsonElement>(new Request.SwapItemWithTicket(swapFromId, swapToId, ticketId)),
         FunctionTimeSwapItemWithTicket,
         _ => onComplete(true, default),
         error => onComplete(false, error));
@@ -190,7 +188,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Ask(Connection.Call<string[]>("GetExperiments", new object()), FunctionTimeGetExperiments,
+        Ask(Connection.Call<string[]>(new Request.GetExperiments()), FunctionTimeGetExperiments,
             experiments => onComplete(true, _cacheExperiments = experiments),
             _ => onComplete(false, null));
     }
@@ -219,15 +217,15 @@ public sealed partial class BackendManager
         var what = $"{amount} {itemId} for {currencyCode}";
         if (!_unconfirmedOrders.TryGetValue(what, out var orderId))
         {
-            var order = await Connection.Call<OrderReply>("StartPurchase", new { ItemId = itemId, Quantity = amount }).ConfigureAwait(false);
+            var order = await Connection.Call<OrderReply>(new Request.StartPurchase(itemId, (int)amount)).ConfigureAwait(false);
             orderId = order.OrderId;
-            await Connection.Call<JsonElement>("PayForPurchase", new { OrderId = orderId, Currency = currencyCode, Provider = "Title" + TitleId }).ConfigureAwait(false);
+            await Connection.Call<JsonElement>(new Request.PayForPurchase(orderId, currencyCode, "Title" + TitleId)).ConfigureAwait(false);
             _unconfirmedOrders[what] = orderId;
         }
 
         try
         {
-            var reply = await Connection.CallOnceForPlayer<JsonElement>("ConfirmPurchase", new { OrderId = orderId }).ConfigureAwait(false);
+            var reply = await Connection.CallOnceForPlayer<JsonElement>(new Request.ConfirmPurchase(orderId)).ConfigureAwait(false);
             _unconfirmedOrders.TryRemove(what, out _);
             return reply;
         }

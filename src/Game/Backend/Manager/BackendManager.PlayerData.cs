@@ -30,16 +30,16 @@ public sealed partial class BackendManager
 
     /// <summary>No records come when they have not changed since the version given.</summary>
     public void GetPlayerData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null, uint? ifChangedFromDataVersion = null) =>
-        GetRecords("GetPlayerData", onComplete, new { Keys = keys?.ToArray(), IfChangedFromDataVersion = ifChangedFromDataVersion });
+        GetRecords(new Request.GetPlayerData(keys?.ToArray(), ifChangedFromDataVersion), onComplete);
 
     public void GetPlayerReadOnlyData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null) =>
-        GetRecords("GetPlayerReadOnlyData", onComplete, new { Keys = keys?.ToArray() });
+        GetRecords(new Request.GetPlayerReadOnlyData(keys?.ToArray()), onComplete);
 
     /// <summary>The version is that of the save the records come from; the highest stays with them.</summary>
     public void UpdatePlayerData(OnUpdatePlayerData onComplete, IReadOnlyDictionary<string, string> keysAndData, long dataVersion)
     {
         TestConnection("[BackendManager.KeyValue] Not connected");
-        Ask(Connection.Call<VersionReply>("UpdatePlayerData", new { Data = keysAndData, DataVersion = dataVersion }), "",
+        Ask(Connection.Call<VersionReply>(new Request.UpdatePlayerData(keysAndData, (uint)dataVersion)), "",
             reply => onComplete(true, reply.DataVersion),
             _ => onComplete(false, 0));
     }
@@ -47,7 +47,7 @@ public sealed partial class BackendManager
     public void GetTitleData(OnGetTitleData onComplete, IEnumerable<string>? keys = null)
     {
         TestConnection("[BackendManager.KeyValue] Not connected");
-        Ask(Connection.Call<Dictionary<string, string>>("GetTitleData", new { Keys = keys?.ToArray() }), "",
+        Ask(Connection.Call<Dictionary<string, string>>(new Request.GetTitleData(keys?.ToArray())), "",
             texts => onComplete(true, texts),
             _ => onComplete(false, null));
     }
@@ -108,7 +108,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Tell("UpdateStatistics", new { Statistics = statistics.Select(statistic => new { statistic.Name, statistic.Value }).ToArray() });
+        Tell(new Request.UpdateStatistics([.. statistics.Select(statistic => new Request.Statistic(statistic.Name, statistic.Value))]));
     }
 
     public void SetHarmonyLevelStatistic(Harmony harmony, int value) => SetStatistic([(harmony.BackendStatisticKey, value)]);
@@ -120,10 +120,12 @@ public sealed partial class BackendManager
         SetStatistic(_databaseManager.Harmonies.AllHarmonies.Select(harmony => (harmony.BackendStatisticKey, harmonies.Level(harmony))));
     }
 
-    public void UpdatePlayerName(int firstNameIndex, int lastName1Index, int lastName2Index)
+    public void UpdatePlayerName(int firstNameIndex, int lastName1Index, int lastName2Index, Action? onStored = null)
     {
         TestConnection("Not Connected");
-        Tell("UpdateDisplayName", new { DisplayName = $"{firstNameIndex} {lastName1Index} {lastName2Index}" }, FunctionTimeUpdatePlayerName);
+        Ask(Connection.Call<JsonElement>(new Request.UpdateDisplayName($"{firstNameIndex} {lastName1Index} {lastName2Index}")), FunctionTimeUpdatePlayerName,
+            _ => onStored?.Invoke(),
+            _ => { });
     }
 
     private void OnUserLoaded(Game.UserLoaded raised)
@@ -131,29 +133,30 @@ public sealed partial class BackendManager
         if (!raised.Local)
         {
             SetAllHarmonyStatistics();
+            DeclineStoredGift();
         }
     }
 
-    private void GetRecords(string operation, OnGetPlayerData onComplete, object arguments)
+    private void GetRecords(Request request, OnGetPlayerData onComplete)
     {
         TestConnection("[BackendManager.KeyValue] Not connected");
-        Ask(Connection.Call<RecordsReply>(operation, arguments), "",
+        Ask(Connection.Call<RecordsReply>(request), "",
             reply => onComplete(true, reply.Data, reply.DataVersion),
             _ => onComplete(false, null, 0));
     }
 
     private async Task<bool> SendFile(string name, byte[] data)
     {
-        var upload = await Connection.Call<AddressReply>("InitiateFileUpload", new { FileName = name }).ConfigureAwait(false);
+        var upload = await Connection.Call<AddressReply>(new Request.InitiateFileUpload(name)).ConfigureAwait(false);
         await Connection.Send(upload.Address, data).ConfigureAwait(false);
-        await Connection.Call<JsonElement>("FinalizeFileUpload", new { FileName = name }).ConfigureAwait(false);
+        await Connection.Call<JsonElement>(new Request.FinalizeFileUpload(name)).ConfigureAwait(false);
         return true;
     }
 
     /// <summary>Null when the player has no such file.</summary>
     private async Task<string?> FetchFile(string name)
     {
-        var known = await Connection.Call<FilesReply>("GetFiles", new object()).ConfigureAwait(false);
+        var known = await Connection.Call<FilesReply>(new Request.GetFiles()).ConfigureAwait(false);
         return known.Files.TryGetValue(name, out var address)
             ? Encoding.UTF8.GetString(await Connection.Fetch(address).ConfigureAwait(false))
             : null;
@@ -161,7 +164,7 @@ public sealed partial class BackendManager
 
     /// <summary>Clears an upload that was begun and never finished; the caller tries again later.</summary>
     private void AbortFileUpload() => Ask(
-        Connection.Call<JsonElement>("AbortFileUpload", new { FileName = _upload.FileIdentifier }), "",
+        Connection.Call<JsonElement>(new Request.AbortFileUpload(_upload.FileIdentifier)), "",
         _ => SetUploadCompleted(FileStorageResult.Failed),
         _ => SetUploadCompleted(FileStorageResult.Failed));
 

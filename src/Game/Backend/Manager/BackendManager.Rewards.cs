@@ -48,7 +48,7 @@ public sealed partial class BackendManager
         }
 
         AskFunction<JsonElement>(
-            Connection.CallOnce<JsonElement>("CollectRewardPackage", new { package = EncodePackage(bundle.ItemId) }, requestNumber),
+            Connection.CallOnce<JsonElement>(new Request.CollectRewardPackage(EncodePackage(bundle.ItemId)), requestNumber),
             FunctionTimeCollectRewardPackage,
             _ => onComplete(true, default),
             error => onComplete(false, error));
@@ -59,21 +59,20 @@ public sealed partial class BackendManager
     public void CollectDailyCurrency(bool collectDouble, OnCollectDailyCurrency onComplete)
     {
         var userTime = Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture);
-        object arguments = collectDouble ? new { userTime, collectDouble } : new { userTime };
         AskFunction<CollectDailyCurrencyResult>(
-            Connection.CallOnceForPlayer<JsonElement>("CollectDailyCurrency", arguments, "today"), FunctionTimeCollectDailyCurrency,
+            Connection.CallOnceForPlayer<JsonElement>(new Request.CollectDailyCurrency(userTime, collectDouble), "today"), FunctionTimeCollectDailyCurrency,
             result => onComplete(true, CreditHard(result.hard), UnlockTime(result.newtime), default),
             error => onComplete(false, 0, 0, error));
     }
 
     public void CollectOneTimeCurrency(OnCollectOneTimeCurrency onComplete) => AskFunction<CollectOneTimeCurrencyResult>(
-        Connection.CallOnceForPlayer<JsonElement>("CollectOneTimeCurrency", new { userTime = Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture) }, "ever"),
+        Connection.CallOnceForPlayer<JsonElement>(new Request.CollectOneTimeCurrency(Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture)), "ever"),
         FunctionTimeCollectOneTimeCurrency,
         result => onComplete(true, CreditHard(result.hard), UnlockTime(result.newtime), default),
         error => onComplete(false, 0, 0, error));
 
     public void CollectKOVAAdCurrency(OnCollectKOVAAdCurrency onComplete) => AskFunction<CollectOneTimeCurrencyResult>(
-        Connection.CallOnceForPlayer<JsonElement>("CollectKOVAAdCurrency", new object()), FunctionTimeCollectKOVAAdCurrency,
+        Connection.CallOnceForPlayer<JsonElement>(new Request.CollectKOVAAdCurrency()), FunctionTimeCollectKOVAAdCurrency,
         result =>
         {
             CreditHard(result.hard);
@@ -83,24 +82,24 @@ public sealed partial class BackendManager
         error => onComplete(false, 0, error));
 
     public void CanBuyAdventurePass(string adventurePassId, OnCanBuyAdventurePass onComplete) => AskFunction<JsonElement>(
-        Connection.Call<JsonElement>("CanBuyAdventurePass", new { passId = adventurePassId }), FunctionTimeCanBuyAdventurePass,
+        Connection.Call<JsonElement>(new Request.CanBuyAdventurePass(adventurePassId)), FunctionTimeCanBuyAdventurePass,
         _ => onComplete(true, default),
         error => onComplete(false, error));
 
     public void CollectAdventurePassReward(string adventurePassId, int rewardId, bool free, OnCollectAdventurePassReward onComplete) => AskFunction<PassResult>(
-        Connection.CallOnceForPlayer<JsonElement>("CollectAdventurePassReward", new { passId = adventurePassId, rewardId, free }), FunctionTimeCollectAdventurePassReward,
+        Connection.CallOnceForPlayer<JsonElement>(new Request.CollectAdventurePassReward(adventurePassId, rewardId, free)), FunctionTimeCollectAdventurePassReward,
         result => onComplete(true, default, result.user),
         error => onComplete(false, error, null));
 
     /// <summary>Finishes an ended season: everything not yet claimed comes at once.</summary>
     public void PurchaseAdventurePassLevels(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevels onComplete) => StartRoutine(
-        CoPurchaseLevels("PurchaseAdventurePassLevels", FunctionTimePurchaseAdventurePassLevels, new { passId = adventurePassId, expectedPrice }, onComplete.Invoke));
+        CoPurchaseLevels(new Request.PurchaseAdventurePassLevels(adventurePassId, expectedPrice), FunctionTimePurchaseAdventurePassLevels, onComplete.Invoke));
 
     public void PurchaseAdventurePassLevel(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevel onComplete) => StartRoutine(
-        CoPurchaseLevels("PurchaseAdventurePassLevel", FunctionTimePurchaseAdventurePassLevel, new { passId = adventurePassId, expectedPrice }, onComplete.Invoke));
+        CoPurchaseLevels(new Request.PurchaseAdventurePassLevel(adventurePassId, expectedPrice), FunctionTimePurchaseAdventurePassLevel, onComplete.Invoke));
 
     public void UseAdventurePassLevelToken(OnUseAdventurePassLevelToken onComplete) => AskFunction<PassResult>(
-        Connection.CallOnceForPlayer<JsonElement>("UseAdventurePassLevelToken", new object()), FunctionTimeUseTokens,
+        Connection.CallOnceForPlayer<JsonElement>(new Request.UseAdventurePassLevelToken()), FunctionTimeUseTokens,
         result => onComplete(true, default, result.user),
         error => onComplete(false, error, null));
 
@@ -165,11 +164,11 @@ public sealed partial class BackendManager
             : (Clock.LocalNow.Date.AddDays(1) + Morning - Clock.UtcOffset).Ticks;
 
     /// <summary>The gems may come from a reward that the account has not been given yet.</summary>
-    private IEnumerator<Wait?> CoPurchaseLevels(string function, string timingId, object arguments, OnPurchaseAdventurePassLevels onComplete)
+    private IEnumerator<Wait?> CoPurchaseLevels(Request request, string timingId, OnPurchaseAdventurePassLevels onComplete)
     {
         yield return _storageManager.StartRoutine(_storageManager.CoSendEarnings());
         AskFunction<PassResult>(
-            Connection.CallOnceForPlayer<JsonElement>(function, arguments), timingId,
+            Connection.CallOnceForPlayer<JsonElement>(request), timingId,
             result => onComplete(true, default, result.user),
             error => onComplete(false, error, null));
     }

@@ -27,14 +27,16 @@ public sealed partial class BackendManager
     public void GetNews(OnGetNewsHandler onComplete, int maxNewsItems = 3)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<NewsItem[]>("GetNews", new { Count = maxNewsItems }), FunctionTimeGetNews,
+        Ask(Connection.Call<NewsItem[]>(new Request.GetNews(maxNewsItems)), FunctionTimeGetNews,
             news => onComplete(true, news),
             _ => onComplete(false, null));
     }
 
-    public void EventTitle(string eventName, IReadOnlyDictionary<string, string>? parameters = null) => WriteEvent("WriteTitleEvent", eventName, parameters);
+    public void EventTitle(string eventName, IReadOnlyDictionary<string, string>? parameters = null) =>
+        WriteEvent(new Request.WriteTitleEvent(eventName, parameters));
 
-    public void EventPlayer(string eventName, IReadOnlyDictionary<string, string>? parameters = null) => WriteEvent("WritePlayerEvent", eventName, parameters);
+    public void EventPlayer(string eventName, IReadOnlyDictionary<string, string>? parameters = null) =>
+        WriteEvent(new Request.WritePlayerEvent(eventName, parameters));
 
     /// <summary>Nothing is pushed to a desktop; the token is accepted so that the feature has its end.</summary>
     public void RegisterPushAndroid(string token) => RegisterPush(token, FunctionTimeRegisterPushAndroid);
@@ -44,23 +46,15 @@ public sealed partial class BackendManager
     public void CreateReportTicket(OnCreatedReportTicket onComplete, string email, string subject, string body, string helpWith)
     {
         TestConnection("Not connected");
-        var ticket = new
-        {
-            name = _userManager.LocalUser.Profile.FullName,
-            email,
-            subject,
-            body,
-            helpWith,
-            platform = Environment.OSVersion.Platform.ToString(),
-            version = Version,
-        };
-        Ask(Connection.CallOnceForPlayer<JsonElement>("ReportTicket", ticket), FunctionTimeCreateReportTicket, _ => onComplete(true), _ => onComplete(false));
+        var ticket = new Request.ReportTicket(
+            _userManager.LocalUser.Profile.FullName, email, subject, body, helpWith, Environment.OSVersion.Platform.ToString(), Version);
+        Ask(Connection.CallOnceForPlayer<JsonElement>(ticket), FunctionTimeCreateReportTicket, _ => onComplete(true), _ => onComplete(false));
     }
 
     public void GetInviteCode(OnGetInviteCodeHandler onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<JsonElement>("CreateOrGetFriendPlayerId", new object()), FunctionTimeGetInviteCode,
+        Ask(Connection.Call<JsonElement>(new Request.CreateOrGetFriendPlayerId()), FunctionTimeGetInviteCode,
             reply => onComplete(true, reply.TryGetProperty("friendPlayerId", out var code) && code.ValueKind == JsonValueKind.String ? code.GetString() : null),
             _ => onComplete(false, null));
     }
@@ -68,7 +62,7 @@ public sealed partial class BackendManager
     public void GetFriends(OnGetFriendsHandler onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<FriendEntry[]>("GetFriends", new object()), FunctionTimeGetFriends,
+        Ask(Connection.Call<FriendEntry[]>(new Request.GetFriends()), FunctionTimeGetFriends,
             friends => onComplete(true, friends),
             _ => onComplete(false, null));
     }
@@ -76,7 +70,7 @@ public sealed partial class BackendManager
     public void AddFriend(string friendId, OnCompleteHandler onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.CallOnceForPlayer<JsonElement>("AddFriend", new { friendPlayerId = friendId }), FunctionTimeAddFriend,
+        Ask(Connection.CallOnceForPlayer<JsonElement>(new Request.AddFriend(friendId)), FunctionTimeAddFriend,
             _ => onComplete(true),
             _ => onComplete(false));
     }
@@ -85,7 +79,7 @@ public sealed partial class BackendManager
     public void GetRealtimeToken(string applicationId, OnGetRealtimeToken onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<TokenReply>("GetRealtimeToken", new { ApplicationId = applicationId }), "",
+        Ask(Connection.Call<TokenReply>(new Request.GetRealtimeToken(applicationId)), "",
             reply => onComplete(true, reply.Token),
             _ => onComplete(false, null));
     }
@@ -122,7 +116,7 @@ public sealed partial class BackendManager
 
         async Task<T> Fetch()
         {
-            var place = await Connection.Call<AddressReply>("GetContentAddress", new { Path = cdnPath }).ConfigureAwait(false);
+            var place = await Connection.Call<AddressReply>(new Request.GetContentAddress(cdnPath)).ConfigureAwait(false);
             return read(await Connection.Fetch(place.Address).ConfigureAwait(false));
         }
     }
@@ -130,12 +124,12 @@ public sealed partial class BackendManager
     private void RegisterPush(string token, string timingId)
     {
         TestConnection("Not Connected");
-        Tell("RegisterPush", new { Token = token }, timingId);
+        Tell(new Request.RegisterPush(token), timingId);
     }
 
-    private void WriteEvent(string operation, string eventName, IReadOnlyDictionary<string, string>? parameters)
+    private void WriteEvent(Request request)
     {
         TestConnection("Not Connected");
-        Tell(operation, new { Name = eventName, Tags = parameters ?? new Dictionary<string, string>() });
+        Tell(request);
     }
 }

@@ -25,6 +25,9 @@ public sealed partial class BackendManager : Component, IInjectable
     [Inject]
     private TimeManager _timeManager = null!;
 
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
     private ServerConnection? _connection;
     private string _backendId = "";
     private EntityToken _entityToken = new("", "", "");
@@ -72,6 +75,9 @@ public sealed partial class BackendManager : Component, IInjectable
     public bool ResetSave { get; private set; }
 
     public GiftData? Gift { get; private set; }
+
+    /// <summary>Saved in one piece with the animal that came as the gift.</summary>
+    private static StorageParameterBool HasTakenGift => Assets.Get<StorageParameterBool>("Has taken the welcome gift");
 
     private PlayerInfo Payload => _playerPayload ?? throw new InvalidOperationException("Log in before asking for the account.");
 
@@ -121,12 +127,12 @@ public sealed partial class BackendManager : Component, IInjectable
     public void AskGateKeeper(OnGateKeeperComplete onComplete)
     {
         TestConnection("Not connected");
-        Ask(Connection.Call<GateKeeperResponse>("GateKeeper", new { version = Version }), FunctionTimeGateKeeper,
+        Ask(Connection.Call<GateKeeperResponse>(new Request.GateKeeper(Version)), FunctionTimeGateKeeper,
             reply =>
             {
                 VersionIsNotAllowed = reply.not_allowed_version ?? VersionIsNotAllowed;
                 ResetSave = reply.reset_save ?? ResetSave;
-                Gift = reply.gift is { } gift ? new GiftData(gift.message, gift.items, gift.hard_currency, gift.soft_currency) : Gift;
+                Gift = reply.gift is { } gift ? new GiftData(gift.message, gift.items, gift.hard_currency, gift.soft_currency, gift.is_credited) : Gift;
                 onComplete(true);
             },
             _ => onComplete(false));
@@ -137,14 +143,19 @@ public sealed partial class BackendManager : Component, IInjectable
     {
         var gift = Gift;
         Gift = null;
+        if (gift is not null)
+        {
+            _storageParametersManager.SetValue(HasTakenGift, true);
+        }
+
         return gift;
     }
 
     /// <summary>The server's time as the clock of this device would show it.</summary>
     public void GetServerTimeUTCLocal(OnGetServerTimeUTC onComplete) =>
-        GetTime("ServerTimeTicksLocal", new { timeDiff = Clock.UtcOffset.Ticks }, onComplete);
+        GetTime(new Request.ServerTimeTicksLocal(Clock.UtcOffset.Ticks), onComplete);
 
-    public void GetServerTimeUTC(OnGetServerTimeUTC onComplete) => GetTime("ServerTimeTicks", new object(), onComplete);
+    public void GetServerTimeUTC(OnGetServerTimeUTC onComplete) => GetTime(new Request.ServerTimeTicks(), onComplete);
 
     /// <summary>The first character of the reply is no digit of it.</summary>
     public static bool TryReadTime(string? reply, out DateTime time)
@@ -155,10 +166,10 @@ public sealed partial class BackendManager : Component, IInjectable
         return isRead;
     }
 
-    private void GetTime(string function, object arguments, OnGetServerTimeUTC onComplete)
+    private void GetTime(Request request, OnGetServerTimeUTC onComplete)
     {
         TestConnection("Not Connected");
-        Ask(Connection.Call<string>(function, arguments), FunctionTimeGetServerTime,
+        Ask(Connection.Call<string>(request), FunctionTimeGetServerTime,
             reply => onComplete(TryReadTime(reply, out var time), time),
             _ => onComplete(false, default));
     }
@@ -190,10 +201,20 @@ public sealed partial class BackendManager : Component, IInjectable
         waiting?.Invoke(success);
     }
 
+    private void DeclineStoredGift()
+    {
+        if (Gift is not null && _storageParametersManager.GetValueOrDefault(HasTakenGift))
+        {
+            Gift = null;
+            Tell(new Request.GiftIsStored());
+        }
+    }
+
     /// <summary>What a new player finds on the doorstep.</summary>
-    public sealed record GiftData(string Message, string[] Items, int HardCurrency, int SoftCurrency);
+    /// <param name="IsCredited">It was offered in an earlier run, so the balances hold its money already.</param>
+    public sealed record GiftData(string Message, string[] Items, int HardCurrency, int SoftCurrency, bool IsCredited);
 
     internal sealed record GateKeeperResponse(bool? reset_save, bool? not_allowed_version, GateKeeperResponseGift? gift);
 
-    internal sealed record GateKeeperResponseGift(string[] items, int hard_currency, int soft_currency, string message);
+    internal sealed record GateKeeperResponseGift(string[] items, int hard_currency, int soft_currency, string message, bool is_credited);
 }

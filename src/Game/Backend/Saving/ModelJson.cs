@@ -53,13 +53,45 @@ public static class ModelJson
 
             try
             {
-                member.Set(target, value.Deserialize(member.Type, Options));
+                member.Set(target, WithoutHoles(value.Deserialize(member.Type, Options)));
             }
             catch (JsonException exception)
             {
                 Log.W($"{target.GetType().Name}.{member.Name} is damaged and keeps its default:", exception.Message);
             }
         }
+    }
+
+    /// <summary>
+    /// No domain saves a null inside a collection, and none expects one. Only the damaged entry goes; a text stays as
+    /// an empty one, since another list may run beside its own.
+    /// </summary>
+    private static object? WithoutHoles(object? value)
+    {
+        if (value is IList<string> texts)
+        {
+            for (var index = 0; index < texts.Count; index++)
+            {
+                texts[index] ??= "";
+            }
+        }
+        else if (value is object?[] array && array.Contains(null))
+        {
+            return new ArrayList(Array.FindAll(array, item => item is not null)).ToArray(array.GetType().GetElementType()!);
+        }
+        else if (value is IList { IsFixedSize: false } list)
+        {
+            while (list.Contains(null))
+            {
+                list.Remove(null);
+            }
+        }
+        else if (value is IDictionary map)
+        {
+            map.Keys.Cast<object>().Where(key => WithoutHoles(map[key]) is null).ToList().ForEach(map.Remove);
+        }
+
+        return value;
     }
 
     private static void UseContentMembers(JsonTypeInfo type)
@@ -80,7 +112,7 @@ public static class ModelJson
                 // An older save wrote null where there is an empty default now.
                 if (value is not null)
                 {
-                    member.Set(owner, value);
+                    member.Set(owner, WithoutHoles(value));
                 }
             };
             type.Properties.Add(property);

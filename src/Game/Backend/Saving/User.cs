@@ -190,13 +190,13 @@ public sealed class User
     {
         var name = _backendManager.PlayerProfile.DisplayName;
         var profile = _modelLocalStorage.ProfileModel;
-        if (name.Length > 0)
+        if (name.Length > 0 && !profile.IsUnsent)
         {
             PlayerNames.StringToIndexes(name, out profile.FirstNameIndex, out profile.LastName1Index, out profile.LastName2Index);
         }
         else if (profile.FirstNameIndex != 0 || profile.LastName1Index != 0 || profile.LastName2Index != 0)
         {
-            _backendManager.UpdatePlayerName(profile.FirstNameIndex, profile.LastName1Index, profile.LastName2Index);
+            profile.IsUnsent = true;
         }
     }
 
@@ -222,6 +222,7 @@ public sealed class User
     private void AddUncredited(IReadOnlyList<CatalogItem> catalog)
     {
         var rewards = _modelKeyValueStorage.RewardPackageModel;
+        RewardPackageController.NumberAll(rewards);
         foreach (var reward in RewardPackageView.Pending(rewards).ToArray())
         {
             if (_backendManager.IsApplied(reward.RequestNumber))

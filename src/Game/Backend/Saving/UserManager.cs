@@ -13,7 +13,22 @@ public sealed class UserManager : Component, IInjectable, IPostInjectable
     public void OnPostBindComplete() => LoadUser();
 
     /// <summary>Answers false when the server could not give the player's file; ask again then.</summary>
-    public void LoadOnlineUser(Action<bool> onComplete) => StartRoutine(LocalUser.LoadOnline(onComplete));
+    public void LoadOnlineUser(Action<bool> onComplete) => StartRoutine(CoLoad(onComplete));
+
+    /// <summary>A load that throws answers too: the start-up waits for nothing else.</summary>
+    private IEnumerator<Wait?> CoLoad(Action<bool> onComplete)
+    {
+        var hasAnswered = false;
+        yield return StartRoutine(LocalUser.LoadOnline(success =>
+        {
+            hasAnswered = true;
+            onComplete(success);
+        }));
+        if (!hasAnswered)
+        {
+            onComplete(false);
+        }
+    }
 
     private void LoadUser() => LocalUser = new User((_defaultUser ?? new DefaultUserDefinition()).Copy());
 }

@@ -38,6 +38,9 @@ public static class AnalyticsHelper
     public static void Event(string name, params ReadOnlySpan<(string Name, object Value)> parameters) =>
         AnalyticsLog.Write(new AnalyticsEvent(name, [.. _staticEventParameters, .. parameters.ToArray().Select(Widen)]));
 
+    /// <summary>A milestone that tells where players came from. No such service listens on the desktop: it is logged like the rest.</summary>
+    public static void Attribution(string name) => Event(name);
+
     public static Stopwatch TimedEventStart() => Stopwatch.StartNew();
 
     public static void TimedEventStop(string name, Stopwatch stopwatch)

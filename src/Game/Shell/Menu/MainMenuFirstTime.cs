@@ -47,7 +47,7 @@ public sealed class MainMenuFirstTime : Component
         if (_backendManager.TakeGift() is { } gift)
         {
             _uiManager.OpenWindow<BetaUpdateGiftWindow>(
-                _windowBetaGift!, window => window.Setup(gift.Message, gift.HardCurrency, gift.SoftCurrency, gift.Items));
+                _windowBetaGift!, window => window.Setup(gift.Message, gift.HardCurrency, gift.SoftCurrency, gift.Items, gift.IsCredited));
         }
     }
 }

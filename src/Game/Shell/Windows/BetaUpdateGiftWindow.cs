@@ -42,7 +42,7 @@ public sealed class BetaUpdateGiftWindow : Window
     private Image _imageItem = null!;
 
     /// <summary>The player owns all this from here on; call it once for each gift.</summary>
-    public void Setup(string message, int hardCurrency, int softCurrency, IReadOnlyList<string> itemIds)
+    public void Setup(string message, int hardCurrency, int softCurrency, IReadOnlyList<string> itemIds, bool isCredited = false)
     {
         this.Inject();
         if (message.Length > 0)
@@ -52,9 +52,13 @@ public sealed class BetaUpdateGiftWindow : Window
 
         _textHardCurrency.Text = $"+{hardCurrency}";
         _textSoftCurrency.Text = $"+{softCurrency}";
-        var currency = _userManager.LocalUser.Currency;
-        currency.UpdateHard(currency.Hard + hardCurrency);
-        currency.UpdateSoft(currency.Soft + softCurrency);
+        if (!isCredited)
+        {
+            var currency = _userManager.LocalUser.Currency;
+            currency.UpdateHard(currency.Hard + hardCurrency);
+            currency.UpdateSoft(currency.Soft + softCurrency);
+        }
+
         var item = itemIds.Count > 0 ? _assetDBManager.GetById(itemIds[0]) : null;
         _textItem.SceneObject.ActiveSelf = item is not null;
         _imageItem.SceneObject.ActiveSelf = item is not null;

@@ -67,12 +67,12 @@ public sealed partial class NewsWindow : ReadingWindow
         var shown = newsItems.Where(item => !item.Body.StartsWith('{'));
         var text = string.Concat(shown.Select(item =>
             $"<style=item title>{TextSource.Translate(item.Title)}</>\n"
-            + $"<style=small>{item.Timestamp.ToString("d", CultureInfo.CurrentCulture)}</>\n\n{TextSource.Translate(item.Body)}\n\n\n"));
+            + $"<style=small>{(item.Timestamp + Clock.UtcOffset).ToString("g", CultureInfo.CurrentCulture)}</>\n\n{TextSource.Translate(item.Body)}\n\n\n"));
         foreach (var block in ParseText(text))
         {
             if (block.Image.Length > 0)
             {
-                AddImage(block);
+                StartRoutine(CoAddImage(block));
             }
             else if (block.Text.Length > 0)
             {
@@ -89,12 +89,15 @@ public sealed partial class NewsWindow : ReadingWindow
     }
 
     /// <summary>The row stays empty when its picture cannot be had.</summary>
-    private void AddImage(TextData block)
+    private IEnumerator<Wait?> CoAddImage(TextData block)
     {
         var row = _templateImageContainer.Instantiate(_body.Transform.Parent);
         row.Get<LayoutGroup>()!.Align = (Alignment)((int)Alignment.Left + block.Alignment);
         var image = row.GetInChildren<Image>(inactiveToo: true)!;
         image.SceneObject.ActiveSelf = false;
+
+        // A picture that is loaded already comes at once, before the row has its width.
+        yield return null;
         _cdnManager.LoadImage(block.Image, (_, picture) =>
         {
             if (picture is null || !row.IsAlive())

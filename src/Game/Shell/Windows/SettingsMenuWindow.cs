@@ -9,6 +9,9 @@ public sealed class SettingsMenuWindow : Window
     [Inject]
     private PushNotificationManager _pushNotificationManager = null!;
 
+    [Inject]
+    private UIManager _uiManager = null!;
+
     [Required]
     [Authored]
     private Slider _musicVolumeSlider = null!;
@@ -26,6 +29,10 @@ public sealed class SettingsMenuWindow : Window
     [Authored]
     private SceneObject _notificationObject = null!;
 
+    [Required]
+    [Authored]
+    private WindowHandle _ownDataWindow = null!;
+
     public override void Initialize()
     {
         this.Inject();
@@ -37,6 +44,9 @@ public sealed class SettingsMenuWindow : Window
         _musicVolumeSlider.Changed.Add(value => _soundManager.SetVolume(SoundManager.Channel.Music, value));
         _soundsVolumeSlider.Changed.Add(value => _soundManager.SetVolume(SoundManager.Channel.Sounds, value));
     }
+
+    /// <summary>No privacy service stands behind a desktop game: the page that says where the player's data lie is a window.</summary>
+    public void OnGDPR() => _uiManager.OpenWindow(_ownDataWindow);
 
     protected override IEnumerator<Wait?> OnClose()
     {

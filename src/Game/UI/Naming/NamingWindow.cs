@@ -92,7 +92,7 @@ public sealed class NamingWindow : Window
     public void CloseButtonVisibility(bool value)
     {
         _showCloseButton = value;
-        CanCloseWithBackButton = value;
+        CanCloseWithBackButtonAction = value ? Back : null;
         _closeButton.ActiveSelf = value;
     }
 
@@ -100,7 +100,7 @@ public sealed class NamingWindow : Window
 
     public void OnSelectName() => _uiManager.OpenWindow<NamingWindowConfirmation>(_confirmationWindow, confirmation =>
     {
-        confirmation!.Setup(FullName);
+        confirmation.Setup(FullName);
         confirmation.OnWindowClosed += _ =>
         {
             if (confirmation.Confirmed)

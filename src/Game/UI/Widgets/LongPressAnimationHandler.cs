@@ -25,16 +25,9 @@ public sealed class LongPressAnimationHandler : Component
     {
         this.Inject();
         SceneObject.ActiveSelf = false;
-        EventManager<Player.FingerUpEvent>.Subscribe(OnFingerUpEvent);
-        EventManager<Player.InputDragEvent>.Subscribe(OnInputDragEvent);
-        EventManager<Player.BegunLongPressEvent>.Subscribe(OnBegunLongPressEvent);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager<Player.FingerUpEvent>.Unsubscribe(OnFingerUpEvent);
-        EventManager<Player.InputDragEvent>.Unsubscribe(OnInputDragEvent);
-        EventManager<Player.BegunLongPressEvent>.Unsubscribe(OnBegunLongPressEvent);
+        this.Listen<Player.FingerUpEvent>(OnFingerUpEvent);
+        this.Listen<Player.InputDragEvent>(OnInputDragEvent);
+        this.Listen<Player.BegunLongPressEvent>(OnBegunLongPressEvent);
     }
 
     private void OnBegunLongPressEvent(Player.BegunLongPressEvent press)

@@ -17,8 +17,13 @@ public sealed class UIRightToLeft : Component
     [Authored]
     private SceneObject? _activateOther;
 
+    /// <summary>Of three children or more; two stay as they are.</summary>
     [Authored]
     private bool _reverseChildOrder;
+
+    /// <summary>A row of any length is laid out from its other end.</summary>
+    [Authored]
+    private bool _reverseLayout;
 
     /// <summary>For children that no layout places: what hangs on the left edge hangs on the right one.</summary>
     [Authored]
@@ -35,6 +40,8 @@ public sealed class UIRightToLeft : Component
     private Sprite? _imageReplaceWith;
 
     private bool _isTurned;
+
+    public bool CanReverseChildOrder => Transform.Children.Count > 2;
 
     public void Apply()
     {
@@ -80,7 +87,7 @@ public sealed class UIRightToLeft : Component
 
     private void TurnChildren()
     {
-        for (var index = Transform.Children.Count - 2; _reverseChildOrder && index >= 0; index--)
+        for (var index = Transform.Children.Count - 2; _reverseChildOrder && CanReverseChildOrder && index >= 0; index--)
         {
             Transform.Children[index].SiblingIndex = Transform.Children.Count - 1;
         }
@@ -98,6 +105,12 @@ public sealed class UIRightToLeft : Component
         if (_textAlignTo is { } textAlign && Get<Label>() is { } label)
         {
             (label.Align, _textAlignTo) = (textAlign, label.Align);
+        }
+
+        if (_reverseLayout && Get<LineLayout>() is { } row)
+        {
+            row.IsReversed = !row.IsReversed;
+            row.Refresh();
         }
 
         if (_layoutAlignTo is { } layoutAlign && Get<LayoutGroup>() is { } layout)

@@ -6,7 +6,9 @@ public sealed class SplineMover : Component
     private readonly List<Action> _onStopped = [];
     private readonly List<Action> _onFinished = [];
 
+    [Sibling]
     private BezierSpline _spline = null!;
+
     private SplineMovementType _movementType;
     private float _period;
 
@@ -24,11 +26,12 @@ public sealed class SplineMover : Component
     /// Begins anew, also in the middle of a way; the object takes its place in the next step. One of the two is called when
     /// the way is over. To and fro and round and round it goes until <see cref="Stop"/>.
     /// </summary>
-    /// <param name="period">Seconds for the whole spline; with 0 nothing begins.</param>
+    /// <param name="period">Seconds for the whole spline; with 0 the object halts where it is.</param>
     public void Move(SplineMovementType movementType, float period, Action? onStopped = null, Action? onFinished = null)
     {
         if (period <= 0)
         {
+            _startTime = null;
             return;
         }
 
@@ -55,9 +58,6 @@ public sealed class SplineMover : Component
 
     /// <summary>The place on the spline after so many periods.</summary>
     public float GetRelativePosition(float relativeTime) => _movementType.PlaceAfter(relativeTime);
-
-    protected override void OnWake() =>
-        _spline = Get<BezierSpline>() ?? throw new InvalidOperationException($"{this} needs a {nameof(BezierSpline)} beside it.");
 
     protected override void OnStep()
     {

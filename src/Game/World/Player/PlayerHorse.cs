@@ -115,6 +115,19 @@ public sealed class PlayerHorse : Component
         EventManager<Player.ChangedMountEvent>.Invoke(new(Player.ChangedMountEvent.ChangedType.Unmounted));
     }
 
+    /// <summary>A rider hangs below the horse's object, and has to come off it to stay in view while the horse is hidden.</summary>
+    public void HangOnHorse(bool isHanging)
+    {
+        if (MountedHorse is not { } horse)
+        {
+            return;
+        }
+
+        _display.ChildModelTo(isHanging ? horse.HorseData.Parts?.Saddle : null);
+        Transform.SetParent(isHanging ? horse.Transform : null);
+        Transform.SetPose(horse.Transform.Position, horse.Transform.Rotation);
+    }
+
     protected override void OnWake()
     {
         this.Inject();

@@ -24,19 +24,27 @@ public sealed class SequenceStartNode : FlowRunnerNode
     protected override void Check(ContentCheck check) =>
         check.Require(Graph.LeadsTo<SequenceStopNode>(this), NodeName, "takes a turn that no SequenceStopNode behind it gives back");
 
-    /// <summary>Holds a turn. It is given back once: by a stop node, or when the runner ends.</summary>
+    /// <summary>Holds a turn. It is given back once: by a stop node, or when its chain fails or its runner is stopped.</summary>
     public sealed class SequenceFlowNeedle : FlowNeedle, IDisposable
     {
         private readonly SequenceManager _manager;
         private readonly int _id;
         private bool _isUsed;
+        private bool _hasFailed;
 
         public SequenceFlowNeedle(FlowNeedle asking, SequenceManager manager, int id)
             : base(asking.State, asking.Overrides, asking)
         {
             _manager = manager;
             _id = id;
-            State.Own(this);
+            if (State.Owner is { IsActive: true })
+            {
+                State.StartRoutine(CoHold());
+            }
+            else
+            {
+                Dispose();
+            }
         }
 
         public void Dispose()
@@ -47,8 +55,18 @@ public sealed class SequenceStartNode : FlowRunnerNode
             }
 
             _isUsed = true;
-            State.Disown(this);
             _manager.Finish(_id);
+        }
+
+        protected internal override void OnChainFailed() => _hasFailed = true;
+
+        /// <summary>Whatever ends the runner's coroutines ends the waits of the turn's chain, and this with them.</summary>
+        private IEnumerator<Wait?> CoHold()
+        {
+            using (this)
+            {
+                yield return Wait.Until(() => _isUsed || _hasFailed);
+            }
         }
     }
 }
