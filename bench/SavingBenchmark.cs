@@ -80,7 +80,7 @@ public sealed class SavingBenchmark : Benchmark
     /// <summary>Adds up the whole of every step in which saving or uploading begins, goes on or ends.</summary>
     private static double SaveAndUpload(GameRun run, StorageManager storage, DataCollection group)
     {
-        bool IsBusy() => !storage.IsSaved || Answers.PendingCount > 0;
+        bool IsBusy() => !storage.IsSaved || GameThread.PendingCount > 0;
         var milliseconds = 0.0;
         group.MarkAll();
         for (var step = 0; step < SecondsOfRound * Clock.StepsPerSecond; step++)

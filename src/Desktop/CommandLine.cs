@@ -72,13 +72,12 @@ internal sealed record CommandLine
                 "--sounds" => line with { Options = line.Options with { IsHeadless = true }, SoundFolder = Path.GetFullPath(Value()) },
                 "--seed" => line with { Options = line.Options with { Seed = int.TryParse(Value(), out var seed) ? seed : throw new FormatException("--seed needs a number.") } },
                 "--guids" => line with { GuidFolder = Value() },
+                "--reference" => line with { Options = line.Options with { IsHeadless = true }, PrintsReference = true },
                 "--check" => line with
                 {
                     Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene },
                     ChecksContent = true,
                 },
-                "--reference" => line with { Options = line.Options with { IsHeadless = true }, PrintsReference = true },
-                "--check" => line with { Options = line.Options with { IsHeadless = true }, ChecksContent = true },
                 _ => throw new FormatException($"{name} is not known."),
             };
         }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// What stands around a point and cannot be seen through: the land, what grows on it, and every rigid model that nobody
+/// The occluders around a point: the land, what grows on it, and every rigid model that nobody
 /// wears or carries. It goes by what is drawn, so a roof needs no collider to count.
 /// </summary>
 public sealed class Surroundings

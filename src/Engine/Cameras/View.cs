@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>Where one picture is taken from and what it shows; all that culling and shaders need to know of a camera.</summary>
+/// <summary>Where one frame is taken from and what it shows; all that culling and shaders need to know of a camera.</summary>
 internal readonly record struct View(Vector3 Position, Quaternion Rotation, Matrix4x4 Projection)
 {
     /// <summary>World to screen, from -1 to 1 in all three directions.</summary>

@@ -12,7 +12,7 @@ public sealed class VirtualCamera : Component
 
     private static readonly List<VirtualCamera> Active = [];
 
-    private readonly FreeSight _sight = new();
+    private readonly CameraOcclusion _sight = new();
     private CameraState _state;
     private Vector3 _place;
     private Vector3 _followed;

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Posts what was done with the window's buttons and keys. Raylib only compares one picture's state with the last one's,
-/// and so misses a press that began and ended between two: a tap on a touchpad, or any click while pictures are slow.
+/// Posts what was done with the window's buttons and keys. Raylib only compares one frame's state with the last one's,
+/// and so misses a press that began and ended between two: a tap on a touchpad, or any click while frames are slow.
 /// </summary>
 internal static class WindowButtons
 {

@@ -9,7 +9,7 @@ namespace Bramblemane.Engine;
 /// </summary>
 public sealed class GameHost : IDisposable
 {
-    /// <summary>After a slow picture so many steps are made up for; the rest of the time is dropped.</summary>
+    /// <summary>After a slow frame so many steps are made up for; the rest of the time is dropped.</summary>
     private const int MostStepsPerFrame = 4;
 
     private static GameHost? _current;
@@ -139,7 +139,7 @@ public sealed class GameHost : IDisposable
         var leftovers = RunStatics.FindLeftovers();
         RunStatics.Clear();
         Lifecycle.Clear();
-        Answers.Clear();
+        GameThread.Clear();
         StepLoop.Clear();
         Input.Clear();
         CanvasSystem.Clear();

@@ -1,7 +1,7 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// One step of the game, the same with and without a window: input, fixed hooks and physics, steps, routines,
+/// One step of the game, the same with and without a window: input, fixed hooks and physics, steps, coroutines,
 /// tweens, movement, animation, late steps, cameras, layout, end-of-step waits, and last the end of what was destroyed.
 /// </summary>
 public static class StepLoop
@@ -14,7 +14,7 @@ public static class StepLoop
     public static void Step()
     {
         Clock.BeginStep();
-        Answers.Deliver();
+        GameThread.Deliver();
         Run(StepPhase.Input);
 
         Lifecycle.StartWaiting();

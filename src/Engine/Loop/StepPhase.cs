@@ -9,7 +9,7 @@ public enum StepPhase
     /// <summary>Physics and triggers, after <see cref="Component.OnFixedStep"/>; left out while game time stands still.</summary>
     Physics,
 
-    /// <summary>Tweens, after <see cref="Component.OnStep"/> and all resumed routines.</summary>
+    /// <summary>Tweens, after <see cref="Component.OnStep"/> and all resumed coroutines.</summary>
     Tweens,
 
     /// <summary>Navigation agents move their objects.</summary>

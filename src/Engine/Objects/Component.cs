@@ -59,7 +59,7 @@ public abstract class Component : Living
     {
     }
 
-    /// <summary>Runs after all steps, routines, movers and animators of this step.</summary>
+    /// <summary>Runs after all steps, coroutines, movers and animators of this step.</summary>
     protected internal virtual void OnLateStep()
     {
     }

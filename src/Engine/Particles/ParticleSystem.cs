@@ -21,7 +21,7 @@ public sealed class ParticleSystem : Renderer
     private static readonly List<ParticleInstance> Instances = [];
     private static readonly GpuMesh Quad = new(new MeshData([Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)], [0, 1, 2, 0, 2, 3]));
 
-    private readonly Random _random = new();
+    private readonly Random _random = new(Chance.Source.Next());
     private Particle[] _particles = [];
     private int _count;
     private float _owed;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>Holds all points of a mesh that a bone has a share in, so that the bones tell how far a bent body reaches.</summary>
+/// <summary>A bounding sphere: holds all points of a mesh that a bone has a share in, so that the bones tell how far a bent body reaches.</summary>
 internal readonly record struct BoneBall(int Bone, Vector3 Center, float Radius)
 {
     public static BoneBall[] Around(MeshVertex[] vertices)

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// The way of every vertex of one skeleton's models to where another skeleton, found by the names of its bones, now
+/// The skinning matrices: the way of every vertex of one skeleton's models to where another skeleton, found by the names of its bones, now
 /// holds it. All parts of an animal that were made for the same skeleton share one.
 /// </summary>
 internal sealed class BonePalette

@@ -1,8 +1,8 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// How finely the world is drawn. It follows the time that pictures take, so that a slow machine shows less grass
-/// instead of fewer pictures. Everything depends on <see cref="Level"/> evenly, so no change is ever seen as a jump.
+/// The dynamic level of detail. It follows the time that frames take, so that a slow machine shows less grass
+/// instead of fewer frames. Everything depends on <see cref="Level"/> evenly, so no change is ever seen as a jump.
 /// </summary>
 public static class Detail
 {
@@ -13,7 +13,7 @@ public static class Detail
     private const float FastSeconds = 1 / 50f;
     private const float Rise = 0.005f;
 
-    /// <summary>The fall after a picture that took twice as long as it may; less for less, or it would fall too far.</summary>
+    /// <summary>The fall after a frame that took twice as long as it may; less for less, or it would fall too far.</summary>
     private const float Fall = 0.04f;
     private const float Smoothing = 0.1f;
 
@@ -24,7 +24,7 @@ public static class Detail
     /// <summary>From 0, the least that still looks like a meadow, to 1.</summary>
     public static float Level { get; private set; } = 0.5f;
 
-    /// <summary>Leaves the level as it is, for measurements and pictures.</summary>
+    /// <summary>Leaves the level as it is, for measurements and frames.</summary>
     public static bool IsFixed { get; set; }
 
     /// <summary>How far grass is drawn, in metres.</summary>
@@ -51,10 +51,10 @@ public static class Detail
         IsFixed = true;
     }
 
-    /// <summary>Learns how long the last picture took.</summary>
+    /// <summary>Learns how long the last frame took.</summary>
     public static void Follow(double seconds)
     {
-        // A picture that waited for an area to load says little about the next.
+        // A frame that waited for an area to load says little about the next.
         _seconds += ((float)Math.Min(seconds, SlowSeconds * 2) - _seconds) * Smoothing;
         if (IsFixed)
         {

@@ -26,8 +26,8 @@ public static class Display
     /// <summary>Counts the windows of this process; what was loaded into the video memory of one is gone with it.</summary>
     internal static int WindowNumber { get; private set; }
 
-    /// <summary>How many pictures have been drawn; without a window none ever is.</summary>
-    public static long PictureCount { get; private set; }
+    /// <summary>How many frames have been drawn; without a window none ever is.</summary>
+    public static long FrameCount { get; private set; }
 
     /// <summary>Real pixels per unit.</summary>
     public static float Scale { get; private set; } = 1;
@@ -71,7 +71,7 @@ public static class Display
             }
         }
 
-        PictureCount++;
+        FrameCount++;
     }
 
     public static void Show() => Raylib.EndDrawing();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>Values that every shader can read by name, such as the wind. A switch is a number that is 0 or 1.</summary>
+/// <summary>Uniforms that every shader can read by name, such as the wind. A switch is a number that is 0 or 1.</summary>
 public static class GlobalShaderValues
 {
     private static readonly Dictionary<string, Vector4> Values = new(StringComparer.Ordinal);

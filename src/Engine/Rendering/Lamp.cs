@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>Lights the ground, walls and whoever passes by night, from where its object is.</summary>
+/// <summary>A point light: lights the ground, walls and whoever passes by night, from where its object is.</summary>
 public sealed class Lamp : Component
 {
     private const int Most = 12;

@@ -1,7 +1,7 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// The one picture of chance that all shaders read, repeating in both directions:
+/// The one image of chance that all shaders read, repeating in both directions:
 /// red dapples, green clouds, blue large blotches, alpha fine grain.
 /// </summary>
 internal static class NoiseTexture

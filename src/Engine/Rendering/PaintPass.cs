@@ -14,7 +14,7 @@ internal readonly record struct Placement(Vector4 X, Vector4 Y, Vector4 Z)
 }
 
 /// <summary>
-/// One picture while it is drawn, of a camera or of the shadows that the sun throws. Equal meshes are gathered and drawn
+/// One frame while it is drawn, of a camera or of the shadows that the sun throws. Equal meshes are gathered and drawn
 /// together.
 /// </summary>
 internal sealed class PaintPass(View view, LightMood light, float blend, bool hasShadows = true, bool isShadow = false)
@@ -61,7 +61,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place, bool isBody = false) =>
         isShadow ? mesh.Levels[^1] : mesh.Levels[mesh.LevelNumber(radius, DistanceTo(place), isBody)];
 
-    /// <summary>How far away something looks: a long lens brings it nearer, a flat picture shows all at one distance.</summary>
+    /// <summary>How far away something looks: a long lens brings it nearer, a flat frame shows all at one distance.</summary>
     public float DistanceTo(Vector3 place)
     {
         var far = UsualZoom / view.Projection.M22;
@@ -127,7 +127,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         }
     }
 
-    /// <summary>Draws flat pictures of one texture, the last one on top.</summary>
+    /// <summary>Draws flat frames of one texture, the last one on top.</summary>
     public void PaintPictures(Texture texture, ReadOnlySpan<PictureQuad> quads)
     {
         if (quads.IsEmpty)

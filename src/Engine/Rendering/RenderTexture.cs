@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
-/// <summary>A picture that cameras draw into. Without a window it stays blank.</summary>
+/// <summary>A render target that cameras draw into. Without a window it stays blank.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
     private GpuHandle _framebuffer;
@@ -39,7 +39,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
 
     private bool HasReadableDepth { get; init; }
 
-    /// <summary>The same picture if it will do, else a new one that also does for all that the old one did.</summary>
+    /// <summary>The same render target if it will do, else a new one that also does for all that the old one did.</summary>
     internal static RenderTexture AtLeast(RenderTexture? old, int width, int height, bool hasReadableDepth)
     {
         if (old is not null && old.Width >= width && old.Height >= height && (old.HasReadableDepth || !hasReadableDepth))
@@ -54,7 +54,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         };
     }
 
-    /// <summary>Makes the picture softer, the more so the more passes it goes through.</summary>
+    /// <summary>Makes the render target softer, the more so the more passes it goes through.</summary>
     public void Blur(int passes = 4)
     {
         if (!Display.HasWindow)

@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// How far away the solid things of a picture are, copied for the shaders that include "depth.glsl": no shader may read
-/// the picture that it draws into.
+/// The depth buffer of what is opaque, copied for the shaders that include "depth.glsl": no shader may read
+/// the render target that it draws into.
 /// </summary>
 internal static partial class SceneDepth
 {
@@ -19,7 +19,7 @@ internal static partial class SceneDepth
 
     private static RenderTexture? _copy;
 
-    /// <summary>Copies what was drawn so far into a picture with readable depth; the drawing into that goes on afterwards.</summary>
+    /// <summary>Copies what was drawn so far into a render target with readable depth; the drawing into that goes on afterwards.</summary>
     public static void CopyFrom(RenderTexture picture)
     {
         var (width, height) = (picture.Width, picture.Height);

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// A picture on its way to where it is shown, with hard edges smoothed: the world is drawn a little smaller when time is
+/// A render target on its way to where it is shown, with anti-aliasing: the world is drawn a little smaller when time is
 /// short, portraits are drawn larger and shrunk.
 /// </summary>
 internal sealed class ScreenPicture
@@ -28,7 +28,7 @@ internal sealed class ScreenPicture
 
     public void CopyDepth() => SceneDepth.CopyFrom(_picture!);
 
-    /// <summary>Answers another picture of the same size, drawn from this one through a material.</summary>
+    /// <summary>Answers another render target of the same size, drawn from this one through a material.</summary>
     public ScreenPicture GradedBy(Material grading)
     {
         _graded ??= new ScreenPicture();

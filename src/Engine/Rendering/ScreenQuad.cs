@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
-/// <summary>One triangle that covers everything, for shaders that work on whole pictures.</summary>
+/// <summary>One triangle that covers everything, for shaders that work on whole render targets.</summary>
 internal static class ScreenQuad
 {
     private static readonly GpuMesh Mesh = new(new MeshData(
@@ -15,7 +15,7 @@ internal static class ScreenQuad
         Mesh.Draw();
     }
 
-    /// <summary>Draws a picture over everything through a shader that reads "image" and the size of its "pixel".</summary>
+    /// <summary>Draws a render target over everything through a shader that reads "image" and the size of its "pixel".</summary>
     public static void Draw(Texture image, string shader, Action<ShaderProgram> prepare)
     {
         var program = ShaderProgram.Of("screen", shader);

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// What the sun does not reach, as a picture taken from the sun: white where something stands in its way. Only what
+/// The sun's shadow map: white where something stands in its way. Only what
 /// lies low reads it, ground, grass and animals, so no depths have to be compared. What never moves is drawn into one
 /// picture when the sun has wandered; a second, finer one around the camera holds what moves.
 /// </summary>

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// A picture that materials and screens can show. Its pixels can be read and written on the processor, four bytes each,
+/// An image that materials and screens can show. Its pixels can be read and written on the processor, four bytes each,
 /// the first row at the bottom; without a window that is all there is.
 /// </summary>
 public class Texture : IDisposable
@@ -42,7 +42,7 @@ public class Texture : IDisposable
         _repeats = repeats;
     }
 
-    /// <summary>One white pixel, for whatever is drawn without a picture.</summary>
+    /// <summary>One white pixel, for whatever is drawn without an image.</summary>
     public static Texture White { get; } = new(1, 1, [255, 255, 255, 255]);
 
     public int Width { get; }
@@ -52,7 +52,7 @@ public class Texture : IDisposable
     /// <summary>All pixels, row after row from the bottom. Call <see cref="Apply"/> after writing.</summary>
     public virtual byte[] Pixels => _pixels ??= new byte[Width * Height * 4];
 
-    /// <summary>The number the video driver knows this picture by; only asked for with a window.</summary>
+    /// <summary>The number the video driver knows this image by; only asked for with a window.</summary>
     internal virtual uint Id
     {
         get

@@ -69,7 +69,7 @@ internal static class WorldPainter
             SunShadow.Update(view, blend);
         }
 
-        // Making a picture ends the drawing into another, so those of the shadows have to be there before.
+        // Making a frame ends the drawing into another, so those of the shadows have to be there before.
         _ = (SunShadow.Fixed.Picture.Id, SunShadow.Moving.Picture.Id, SunShadow.None.Picture.Id);
         var through = ChoosePicture(camera);
         var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null);
@@ -105,7 +105,7 @@ internal static class WorldPainter
         }
     }
 
-    /// <summary>What a camera's picture goes through to get smooth edges; null for what fills only a part.</summary>
+    /// <summary>What a camera's frame goes through to get smooth edges; null for what fills only a part.</summary>
     private static ScreenPicture? ChoosePicture(Camera camera)
     {
         if (camera.Viewport.Size != Vector2.One)
@@ -204,7 +204,7 @@ internal static class WorldPainter
 
         Rlgl.EnableColorBlend();
 
-        // Colours mix as usual, and what is drawn into a clear picture keeps its full strength.
+        // Colours mix as usual, and what is drawn into a clear frame keeps its full strength.
         const int SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303, One = 1, Add = 0x8006;
         Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
@@ -306,7 +306,7 @@ internal static class WorldPainter
         Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>Leaves everything as whoever draws flat pictures expects it.</summary>
+    /// <summary>Leaves everything as whoever draws flat frames expects it.</summary>
     public static void HandBack()
     {
         Rlgl.DisableVertexArray();

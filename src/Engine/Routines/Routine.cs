@@ -1,6 +1,6 @@
 namespace Bramblemane.Engine;
 
-/// <summary>A piece of behaviour that runs over many steps; yield one to wait until another has ended.</summary>
+/// <summary>A coroutine: behaviour that runs over many steps; yield one to wait until another has ended.</summary>
 public sealed class Routine : Wait
 {
     private readonly IEnumerator<Wait?> _steps;
@@ -22,7 +22,7 @@ public sealed class Routine : Wait
     /// <summary>The step in which the present wait began.</summary>
     internal long WaitsSince { get; private set; }
 
-    /// <summary>Ends the routine now. Its <c>finally</c> blocks run before this returns, or right after its current step.</summary>
+    /// <summary>Ends the coroutine now. Its <c>finally</c> blocks run before this returns, or right after its current step.</summary>
     public void Stop()
     {
         if (HasEnded)

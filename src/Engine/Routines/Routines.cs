@@ -1,6 +1,6 @@
 namespace Bramblemane.Engine;
 
-/// <summary>All routines of the run, in the order they were started.</summary>
+/// <summary>All coroutines of the run, in the order they were started.</summary>
 internal static class Routines
 {
     private static readonly List<Routine> Running = [];

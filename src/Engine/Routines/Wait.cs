@@ -1,7 +1,7 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// What a routine yields to say when it goes on; <c>yield return null</c> waits for the next step.
+/// What a coroutine yields to say when it goes on; <c>yield return null</c> waits for the next step.
 /// Derive from it for waits of your own, such as "until this window closes".
 /// </summary>
 public abstract class Wait
@@ -14,7 +14,7 @@ public abstract class Wait
 
     internal virtual WaitPhase Phase => WaitPhase.Step;
 
-    /// <summary>Waits that may already be over are asked at once, so that the routine need not lose a step.</summary>
+    /// <summary>Waits that may already be over are asked at once, so that the coroutine need not lose a step.</summary>
     protected internal virtual bool AsksAtOnce => true;
 
     /// <summary>Asked once in every step.</summary>

@@ -111,7 +111,7 @@ public static class SceneLoader
         Task WorkAhead()
         {
             roots = layout.CopyObjects();
-            var work = roots.SelectMany(root => root.GetAllInChildren<IWorksAhead>()).ToArray();
+            var work = roots.SelectMany(root => root.GetAllInChildren<IPreparesInBackground>()).ToArray();
             return work.Length == 0 ? Task.CompletedTask : Task.Run(() => Array.ForEach(work, component => component.WorkAhead()));
         }
 

@@ -7,7 +7,7 @@ namespace Bramblemane.Engine;
 /// on it asks it for heights or takes the whole field.
 /// </summary>
 [CreationOrder(-90)]
-public sealed class Terrain : Component, IWorksAhead
+public sealed class Terrain : Component, IPreparesInBackground
 {
     private static readonly List<Terrain> Lands = [];
 
@@ -90,7 +90,7 @@ public sealed class Terrain : Component, IWorksAhead
 
     internal void PaintShadows(PaintPass pass) => Model.Plants.PaintShadows(pass);
 
-    void IWorksAhead.WorkAhead()
+    void IPreparesInBackground.WorkAhead()
     {
         if (Landscape is not null)
         {

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// An event node for what is raised on <see cref="EventManager{T}"/>. A node of its own says in <see cref="HandleEvent"/>
+/// An event node for what is raised on <see cref="EventManager{T}"/>. A node of its own says in <see cref="HandleEvent(T)"/>
 /// which outputs to run; all nodes behind them can read what the event told.
 /// </summary>
 public abstract class FlowBaseEventManagerNode<T> : FlowBaseEventNode

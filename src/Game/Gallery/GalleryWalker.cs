@@ -3,7 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>Strolls from place to place for ever, so that one can watch how agents find their ways and pass each other.</summary>
 public sealed class GalleryWalker : Component
 {
-    private Random _random = new();
+    private Random _random = new(0);
     private Vector3 _home;
     private double _restsUntil;
 

@@ -38,13 +38,13 @@ public sealed class FPSManager : Component, IInjectable
         yield return Wait.Seconds(SecondsUntilSmooth);
         while (true)
         {
-            var (frames, time) = (Display.PictureCount, Clock.RealTime);
-            while (Display.PictureCount == frames || Clock.RealTime == time)
+            var (frames, time) = (Display.FrameCount, Clock.RealTime);
+            while (Display.FrameCount == frames || Clock.RealTime == time)
             {
                 yield return null;
             }
 
-            var drawn = (int)(Display.PictureCount - frames);
+            var drawn = (int)(Display.FrameCount - frames);
             _frameCount += drawn;
             _averageFps += ((drawn / (Clock.RealTime - time)) - _averageFps) * drawn / _frameCount;
         }

@@ -205,8 +205,8 @@ public sealed class SceneManager : Component
         yield return Wait.While(() => IsServing);
 
         // The first picture of an area takes long: it is drawn while the loading screen still hides it.
-        var pictures = Display.PictureCount;
-        yield return Wait.Until(() => Display.PictureCount > pictures || !Display.HasWindow);
+        var pictures = Display.FrameCount;
+        yield return Wait.Until(() => Display.FrameCount > pictures || !Display.HasWindow);
         IsLoading = false;
         Raise(Scenes.ChangedEvent.EventType.Complete);
         AnalyticsHelper.SetScreen(info.AnalyticsName);

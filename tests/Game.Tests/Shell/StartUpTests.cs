@@ -59,7 +59,7 @@ public class StartUpTests
             using var run = GameRun.OfStart(options).WaitForArea("First Menu").Step(30);
             var user = Core.Get<UserManager>()!.LocalUser;
             Assert.Equal(isShown, SceneLoader.FindAll<BetaUpdateGiftWindow>().Any());
-            Assert.Equal((150, 15, 1), (user.Currency.Soft, user.Currency.Hard, user.Animals.AnimalIds!.Count(id => user.Animals.IsCompanion(id))));
+            Assert.Equal((150, 15, 1), (user.Currency.Soft, user.Currency.Hard, user.Companions.Befriended.Count));
         }
 
         Directory.Delete(options.ProfileFolder, recursive: true);

@@ -77,7 +77,7 @@ public sealed partial class BackendManager
     private void Ask<T>(Task<T> answer, string timingId, Action<T> onReply, Action<BackendError> onFailure)
     {
         var timer = AnalyticsHelper.TimedEventStart();
-        Answers.When(
+        GameThread.When(
             answer,
             answered =>
             {

@@ -112,7 +112,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Answers.When(Fetch(), answered => onComplete(answered.IsCompletedSuccessfully, answered.IsCompletedSuccessfully ? answered.Result : null), this);
+        GameThread.When(Fetch(), answered => onComplete(answered.IsCompletedSuccessfully, answered.IsCompletedSuccessfully ? answered.Result : null), this);
 
         async Task<T> Fetch()
         {

@@ -4,7 +4,7 @@ namespace Bramblemane.Engine;
 /// Brings results of other threads back to the game's own: each answer arrives exactly once, in a later step,
 /// and in the order the questions were asked among those that are ready.
 /// </summary>
-public static class Answers
+public static class GameThread
 {
     private static readonly List<(Task Task, Action Deliver, object? Context)> Pending = [];
 

@@ -4,7 +4,7 @@ namespace Bramblemane.Engine;
 /// A component with much to work out before it can wake. Another thread does it while the game goes on, so it may touch
 /// nothing that changes.
 /// </summary>
-internal interface IWorksAhead
+internal interface IPreparesInBackground
 {
     void WorkAhead();
 }

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Keeps what a camera looks at in sight: it ducks under roofs and crowns, comes nearer, and goes round where there is no
+/// Avoids occlusion of what a camera looks at: it ducks under roofs and crowns, comes nearer, and goes round where there is no
 /// room behind. What only passes by, such as a trunk on a ride through a wood, is let pass.
 /// </summary>
-internal sealed class FreeSight
+internal sealed class CameraOcclusion
 {
     /// <summary>From less than this share of its usual distance it sees little but a back.</summary>
     private const float Comfortable = 0.45f;
