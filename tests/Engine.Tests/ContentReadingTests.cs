@@ -63,7 +63,7 @@ public class ContentReadingTests
             lamp:
               is: Template
               tag: Wood
-              Lamp: {bulb: arm/bulb, spares: [arm/bulb, none], watts: [40, 60]}
+              StreetLamp: {bulb: arm/bulb, spares: [arm/bulb, none], watts: [40, 60]}
               children:
                 arm:
                   at: [0, 2, 0]
@@ -71,10 +71,10 @@ public class ContentReadingTests
                     bulb: {turn: 90, Bulb: }
             """)));
 
-        var lamp = Assets.Get<Template>("lamp").Instantiate(new Vector3(1, 0, 0), Turn.Yaw(90)).Get<Lamp>()!;
+        var lamp = Assets.Get<Template>("lamp").Instantiate(new Vector3(1, 0, 0), Turn.Yaw(90)).Get<StreetLamp>()!;
         lamp.Watts[0] = 25;
         lamp.Listeners += () => { };
-        var copy = Template.Copy(lamp.SceneObject, keepWorld: true).Get<Lamp>()!;
+        var copy = Template.Copy(lamp.SceneObject, keepWorld: true).Get<StreetLamp>()!;
 
         Assert.Equal("lamp/arm/bulb", lamp.Bulb!.SceneObject.Path);
         Assert.NotSame(lamp.Bulb, copy.Bulb);
@@ -105,7 +105,7 @@ public class ContentReadingTests
         public string[] SeenWith = [];
     }
 
-    public sealed class Lamp : Component
+    public sealed class StreetLamp : Component
     {
         public Bulb? Bulb;
         public Bulb?[] Spares = [];

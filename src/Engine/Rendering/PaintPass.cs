@@ -14,7 +14,7 @@ internal readonly record struct Placement(Vector4 X, Vector4 Y, Vector4 Z)
 }
 
 /// <summary>
-/// One frame while it is drawn, of a camera or of the shadows that the sun throws. Equal meshes are gathered and drawn
+/// One frame while it is drawn, of a camera or of the shadows that the sun throws. Equal meshes are gathered for one instanced draw call and drawn
 /// together.
 /// </summary>
 internal sealed class PaintPass(View view, LightMood light, float blend, bool hasShadows = true, bool isShadow = false)

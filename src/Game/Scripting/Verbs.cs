@@ -11,6 +11,9 @@ public static class Verbs
     /// <summary>Where the pad is pressed: on the ground, beside the rider.</summary>
     private static readonly Vector2 Thumb = new(900, 200);
 
+    /// <summary>The pad appears where the mouse is once it has moved a little.</summary>
+    private static readonly Vector2 Nudge = new(0, 14);
+
     private static Player Player => GameLevel.Instance?.Player ?? throw new InvalidOperationException("No player is in the scene.");
 
     /// <summary>The person of that name, or else the nearest object that is called so.</summary>
@@ -82,7 +85,9 @@ public static class Verbs
     public static IEnumerable<string> GoTo(Func<Vector3> goal, float near = 2.5f)
     {
         var corners = new List<Vector3>();
-        Press(Thumb, isDown: true);
+        Press(Thumb - Nudge, isDown: true);
+        yield return "the pad";
+        Devices.Post(new InputEvent.MouseMoved(Thumb));
         yield return "the pad";
         while ((goal() - Player.Transform.Position).Flattened().Length() > near)
         {

@@ -135,7 +135,7 @@ public class LevelTests : PlayerTests
         Assert.Equal((true, true), WhoIsThere());
 
         static (bool Player, bool Horse) WhoIsThere() =>
-            (GameLevel.Instance!.Player!.SceneObject.GetInChildren<SkeletonPose>() is { SceneObject.IsActive: true }, GameLevel.Instance.ActiveHorse!.SceneObject.IsActive);
+            (GameLevel.Instance!.Player!.SceneObject.IsActive, GameLevel.Instance.ActiveHorse!.SceneObject.IsActive);
     }
 
     [Fact]

@@ -8,10 +8,12 @@ public sealed class WindowTests
         plain: {is: WindowHandle, template: TestWindow}
         layer: {is: WindowHandle, template: TestWindow, keepWindowsVisible: yes, keepHUDSVisible: yes}
         bare: {is: WindowHandle, template: TestWindow, keepWindowsVisible: yes}
-        TestHud: {is: Template, Canvas: {}, LevelMapHUD: {}}
+        TestHud: {is: Template, tag: world, Canvas: {}, LevelMapHUD: {}}
         world: {is: HUDHandle, template: TestHud}
-        map: {is: HUDHandle, template: TestHud}
-        extra: {is: HUDHandle, template: TestHud, keepHUDSVisible: yes}
+        MapHud: {extends: TestHud, tag: map}
+        ExtraHud: {extends: TestHud, tag: extra}
+        map: {is: HUDHandle, template: MapHud}
+        extra: {is: HUDHandle, template: ExtraHud, keepHUDSVisible: yes}
         """;
 
     static WindowTests()
@@ -96,7 +98,7 @@ public sealed class WindowTests
 
         run.Step();
         Assert.Equal(windowsInView, string.Join(' ', All<TestWindow>().Where(window => window.SceneObject.IsActive).Select(window => window.Title)));
-        Assert.Equal(hudsInView, string.Join(' ', "world map extra".Split(' ').Where(hud => Manager.GetHUD(Assets.Get<HUDHandle>(hud))?.IsVisible == true)));
+        Assert.Equal(hudsInView, string.Join(' ', All<HUD>().Where(hud => hud.IsVisible).Select(hud => hud.SceneObject.Tag)));
         Assert.Equal(Enumerable.Range(2, Manager.NumWindowsOpen), All<Window>().Select(window => window.Get<Canvas>()!.SortingOrder));
         Assert.Equal(hudsInView.Length > 0, Manager.IsAnyHudShowing());
     }
