@@ -26,7 +26,7 @@ public class CalendarTests : PlayerTests
         At("2026-02-01 23:00:30");
         Assert.Equal(("0h 59m", false), (happenings.TimeLeftActiveHappeningAsString(), happenings.HasActiveHappeningExpired()));
         At("2026-02-02 00:00:01");
-        Assert.True(happenings.HasActiveHappeningExpired());
+        Assert.Equal(("0h 0m", true), (happenings.TimeLeftActiveHappeningAsString(), happenings.HasActiveHappeningExpired()));
         player.Play(61);
         Assert.Equal("The Long Scarf", happenings.ActiveHappening?.Name);
         EventManager<Happening.HappeningStarted>.Unsubscribe(NoteStart);

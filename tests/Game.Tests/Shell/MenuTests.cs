@@ -19,6 +19,12 @@ public class MenuTests : PlayerTests
             Assert.Equal(text.Rectangle.WorldRect.Width / 2, picture.Width, 1f);
             Assert.Equal(picture.Width / 2, picture.Height, 1f);
             Assert.False(Shows("Rows knitted"));
+
+            var again = Core.Get<UIManager>()!.OpenWindow<NewsWindow>(
+                Assets.Get<WindowHandle>("News"),
+                window => window.SetupNewsItems([new("again", "NEWS_SCARF", "NEWS_SCARF_BODY", Clock.UtcNow), new("too", "NEWS_GATE", "NEWS_GATE_BODY", Clock.UtcNow)]));
+            run.Step(30);
+            Assert.Equal(picture.Width, again.SceneObject.GetAllInChildren<Image>().Single(image => image.Sprite is TextureSprite).Rectangle.WorldRect.Width, 1f);
             run.StepUntil(() => Core.Get<StorageManager>()!.IsSaved);
         }
 

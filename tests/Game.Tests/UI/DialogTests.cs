@@ -79,6 +79,10 @@ public sealed class DialogTests : PlayerTests
         var renaming = Open<NamingWindow>(handle, window => window.CloseButtonVisibility(true));
         renaming.Transform.Find("window/header/close")!.SceneObject.Get<Button>()!.OnSubmit();
         Assert.Equal((true, true), (renaming.DidPressBack, Manager.IsScreenFree));
+
+        var escaped = Open<NamingWindow>(handle, window => window.CloseButtonVisibility(true));
+        run.Step(40).Press(Key.Escape);
+        Assert.Equal((true, true), (escaped.DidPressBack, Manager.IsScreenFree));
     }
 
     [Fact]

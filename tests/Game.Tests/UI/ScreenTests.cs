@@ -218,7 +218,8 @@ public sealed class ScreenTests
 
         run.Step(16).Picture("long press ring");
         Assert.InRange(pressed.Transform.Find("bar")!.SceneObject.Get<Image>()!.FillAmount, 0.3f, 0.8f);
-        run.LetGo();
+        run.StepUntil(() => pressed.ActiveSelf && pressed.Transform.Find("bar")!.SceneObject.Get<Image>()!.FillAmount == 1, mostSeconds: 0.3f, what: "a full ring");
+        run.LetGo().Step(8);
         Assert.False(pressed.ActiveSelf);
         run.Step(30);
         Assert.Empty(SceneLoader.FindAll<TapAnimationHandler>());

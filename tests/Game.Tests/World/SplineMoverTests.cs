@@ -48,6 +48,10 @@ public class SplineMoverTests
         Assert.True(mover.IsMoving, "The next way began when the last one ended.");
         run.Step(125);
         Assert.Equal(["first stopped", "way back"], _heard);
+
+        mover.Move(SplineMovementType.Loop, period: 1);
+        mover.Move(SplineMovementType.Loop, period: 0);
+        Assert.False(mover.IsMoving);
     }
 
     private static SplineMover Lay()
