@@ -45,7 +45,8 @@ public sealed class ScreenTests
             foreach (var (state, buttons) in states)
             {
                 LookAt(run.Tap(state).Step(40), $"{language} hud {state}");
-                var shown = Hud.SceneObject.GetAllInChildren<HUDComponent>().Where(element => element.VisualComponent!.IsActive);
+                var shown = Hud.SceneObject.GetAllInChildren<HUDComponent>()
+                    .Where(element => element is not PickedUpItemList && element.VisualComponent!.IsActive);
                 Assert.Equal(buttons, string.Join(' ', shown.Select(element => element.Transform.Parent!.SceneObject.Name)));
             }
 

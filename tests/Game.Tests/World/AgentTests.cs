@@ -95,7 +95,7 @@ public sealed class AgentTests : PlayerTests
     public void A_shaken_tree_drops_its_fruit_once_and_it_can_be_picked_up()
     {
         using var run = Begin("gallery agents");
-        var tree = SceneLoader.FindAll<NPCAgentBaitTree>().Single();
+        var tree = SceneLoader.FindAll<NPCAgentBaitTree>().Single(tree => tree.SceneObject.GetInParents<SpawnerBase>() is null);
         var apples = tree.SceneObject.GetAllInChildren<LooseBody>().ToArray();
         var before = Owner.Items.NumberOfItem(Item("Windfall apple"));
         run.TapOn(tree.SceneObject).StepUntil(() => !apples[0].IsKinematic, what: "the tree being shaken").Step(20).Picture("tree-shaken");
@@ -110,7 +110,7 @@ public sealed class AgentTests : PlayerTests
             run.StepUntil(() => !apple.IsAlive(), what: "an apple being taken");
         }
 
-        Assert.Equal(before + 3, Owner.Items.NumberOfItem(Item("Windfall apple")));
+        Assert.Equal(before + 4, Owner.Items.NumberOfItem(Item("Windfall apple")));
     }
 
     [Fact]
