@@ -38,11 +38,15 @@ public abstract class Challenge : Component
     [Required]
     public Skill RequiredSkill { get; private set; } = null!;
 
+    /// <summary>It is part of a way, so it is there also on days on which no reward is dealt to it.</summary>
+    [Authored]
+    public bool StaysWithoutReward { get; private set; }
+
     public string Id => _persistentId.Id.ToString();
 
     public bool Locked
     {
-        get => _locked || (_isUnlockedParameter is not null && !_storageParametersManager.GetValueOrDefault(_isUnlockedParameter));
+        get => _locked || IsUsedUp || (_isUnlockedParameter is not null && !_storageParametersManager.GetValueOrDefault(_isUnlockedParameter));
         set => _locked = value;
     }
 
@@ -57,10 +61,26 @@ public abstract class Challenge : Component
     [Authored]
     protected RewardGiver? RewardGiver { get; private set; }
 
+    /// <summary>Locks a gate that can be passed only once.</summary>
+    protected bool IsUsedUp { get; set; }
+
     protected GameLevel Level => _gameLevel;
 
     /// <summary>Whether the animal that the player is with can do it.</summary>
     public abstract bool CanCurrentSetupActivateChallenge();
+
+    /// <summary>Takes what a spawner has dealt to it, if anything. A new reward opens a gate that was used up.</summary>
+    public void Guard(AssetDBEntryAsset? reward, Action onGiven)
+    {
+        SceneObject.ActiveSelf = reward is not null || StaysWithoutReward;
+        var giver = SceneObject.GetInChildren<RewardGiver>(inactiveToo: true);
+        giver?.ClearReward();
+        if (reward is not null)
+        {
+            giver?.Setup(reward, onGiven);
+            IsUsedUp = false;
+        }
+    }
 
     public void TryToActivateChallenge()
     {

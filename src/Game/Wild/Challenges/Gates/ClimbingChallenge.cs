@@ -32,7 +32,7 @@ public sealed class ClimbingChallenge : PetChallenge
         var givesReward = RewardGiver?.Reward is not null;
         Announce(Moment.StartedClimb, givesReward);
         climber.Climb(_splineMover, _ascendTime, _descendTime, _topWaitTime, () => OnAscended(givesReward), () => Announce(Moment.FinishedClimb, givesReward));
-        Locked = true;
+        IsUsedUp = true;
         DisableChallenge();
     }
 

@@ -106,7 +106,7 @@ public sealed class TrackingChallenge : PetChallenge
             RewardGiver.Give();
         }
 
-        Locked = true;
+        IsUsedUp = true;
         DisableTracking();
         Announce(Moment.Finish);
     }

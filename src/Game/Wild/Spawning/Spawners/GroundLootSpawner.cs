@@ -47,14 +47,13 @@ public sealed class GroundLootSpawner : ItemSpawner
         Save(item);
 
         var isReward = item.GetComponent<AssetDBSkillChallengeComponent>() is not null;
-        var gate = spawnPoint.ChallengeConnection?.SceneObject;
-        gate?.ActiveSelf = isReward;
-        if (isReward)
+        if (spawnPoint.ChallengeConnection is { } gate)
         {
-            spawnPoint.SpawnedObject = gate;
-            gate?.GetInChildren<RewardGiver>(inactiveToo: true)?.Setup(item, OnTaken);
+            gate.Guard(isReward ? item : null, OnTaken);
+            spawnPoint.SpawnedObject = isReward && !gate.StaysWithoutReward ? gate.SceneObject : null;
         }
-        else if (item != Items.NothingObject)
+
+        if (!isReward && item != Items.NothingObject)
         {
             spawnPoint.SpawnedObject = NPCAgentPickupItem.InstantiateInWorld(spawnPoint.Transform, _pickupItemTemplate, item, 0, OnTaken).SceneObject;
         }

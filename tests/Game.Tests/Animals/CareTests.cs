@@ -1,0 +1,154 @@
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+public class CareTests
+{
+    private static readonly DateTime WithoutBoost = new(2026, 3, 10, 9, 0, 0, DateTimeKind.Utc);
+
+    private static HorseEntry Entry => OwnHorse.HorseData.Data!.Entry!;
+
+    private static int Points => Owner.Horses.GetFriendship(Entry);
+
+    private static bool IsWatching => GameLevel.Instance!.SceneObject.Get<CutsceneManager>()!.IsInCutscene;
+
+    private static CaringHands Hands => Rider.SceneObject.GetInChildren<CaringHands>()!;
+
+    private static EmojiWindow? Wheel => SceneLoader.FindAll<EmojiWindow>().SingleOrDefault();
+
+    [Fact]
+    public void Care_gives_points_once_a_day_and_a_new_level_opens_its_window_and_more_of_the_wheel()
+    {
+        using var run = BeginInTheOpen();
+        OpenWheel(run, OwnHorse).Picture("wheel of a new horse");
+        Choose(run, "petting").Step(20).Picture("wheel refusing");
+        Assert.NotNull(Wheel);
+
+        Choose(run, "brush").StepUntil(() => !IsWatching).Step(60).Picture("heart");
+        Assert.Equal(10, Points);
+        OpenWheel(run, OwnHorse).Picture("wheel after brushing");
+        Choose(run, "brush").StepUntil(() => !IsWatching);
+        Assert.Equal(10, Points);
+
+        PassMinutes(24 * 60);
+        Choose(OpenWheel(run.Step(150), OwnHorse), "brush").StepUntil(() => SceneLoader.FindAll<AnimalFriendshipRewardWindow>().Any());
+        run.Step(90).Picture("new level").Tap(Thumb).StepUntil(() => Screens.IsScreenFree);
+        Choose(OpenWheel(run.Step(60), OwnHorse), "petting").StepUntil(() => !IsWatching);
+        Assert.Equal(28, Points);
+    }
+
+    [Theory]
+    [InlineData("Lull Cob", false)]
+    [InlineData("Lull Cob", true)]
+    [InlineData("Hum Alpaca", false)]
+    public void The_hand_touches_the_animal_whatever_its_size(string breed, bool isFoal)
+    {
+        using var run = BeginInTheOpen();
+        var own = isFoal ? NewFoal() : Own(NewHorse(breed: breed));
+        Owner.Horses.ForceSetFriendShipLevel(own.Entry!, 4, null);
+        OwnHorse.Mover.TeleportTo(Beside(9, -6), out _);
+        var horse = Place(own, 1.5f, 2);
+        foreach (var (icon, type) in new[] { ("brush", EmotePlayerHorseType.Brush), ("petting", EmotePlayerHorseType.Pet), ("hug", EmotePlayerHorseType.Hug) })
+        {
+            Choose(OpenWheel(run.Step(130), horse), icon).StepUntil(() => Hands.Enabled).Step(80).Picture($"{type} {breed} {isFoal}");
+            var spot = horse.HorseData.Parts!.Get<CareSpots>()!.Find(type)!;
+            Assert.InRange(Enumerable.Range(0, 11).Min(tenths => Vector3.Distance(spot.PlaceAt(tenths / 10f), Hands.Palm)), 0, 0.5f);
+            run.StepUntil(() => !IsWatching);
+        }
+
+        static HorseDataInstance NewFoal()
+        {
+            var foal = Factory.BreedTameHorses(OwnHorse.HorseData.Data!, Own(NewHorse()));
+            PassMinutes(Herd.FetusToFoalTime + 1);
+            Owner.Horses.ClaimFoal(foal, "Foal", Core.Get<TimeManager>()!.UtcNowTicks());
+            return Herd.GenerateHorseDataInstance(foal);
+        }
+    }
+
+    [Fact]
+    public void The_rider_gets_to_the_horse_from_every_side()
+    {
+        using var run = BeginInTheOpen();
+        for (var side = 0; side < 360; side += 45)
+        {
+            Rider.Controller.TeleportTo(OwnHorse.Transform.Position + Vector3.Transform(new Vector3(0, 0, 2.5f), OwnHorse.Transform.Rotation * Turn.Yaw(side)));
+            Brush(run).StepUntil(() => !IsWatching);
+        }
+    }
+
+    [Fact]
+    public void Care_that_is_cut_short_gives_nothing_and_leaves_the_player_in_control()
+    {
+        using var run = BeginInTheOpen();
+        Choose(OpenWheel(run, OwnHorse), "brush").Tap(Thumb).Step(5);
+        AssertInControl(run);
+
+        Brush(run).Step(30);
+        GameLevel.Instance!.TogglePlayerAndPets(false);
+        run.Step(10);
+        GameLevel.Instance.TogglePlayerAndPets(true);
+        AssertInControl(run);
+        Assert.Equal(0, Points);
+
+        Brush(run);
+        Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>("Wornstone"));
+        AssertInControl(run.WaitForArea("Wornstone"));
+    }
+
+    [Fact]
+    public void Emojis_come_and_go_and_the_best_friend_dances_along_until_a_tap()
+    {
+        using var run = BeginInTheOpen();
+        Open(HUD.HUDEmoteButtonEvent.EmoteType.Emoji).Picture("emojis");
+        Choose(run, "emoji love").Step(40).Picture("emoji");
+        Assert.Equal("emoji love", SceneLoader.FindAll<EmojiEmitter>().Single().Get<SpriteRenderer>()!.Sprite!.Name);
+        run.StepUntil(() => !SceneLoader.FindAll<EmojiEmitter>().Any(), mostSeconds: 3);
+
+        Choose(Open(HUD.HUDEmoteButtonEvent.EmoteType.Emote).Picture("emotes"), "celebrate").Step(30).Picture("celebrating");
+        Assert.Equal((true, false), (Rider.Animator.IsInOneShot, OwnHorse.Anims.IsInOneShot));
+        run.StepUntil(() => !IsWatching);
+
+        Owner.Horses.ForceSetFriendShipLevel(Entry, 5, null);
+        Choose(Open(HUD.HUDEmoteButtonEvent.EmoteType.Emote), "dance").Step(405).Picture("dance").Step(45).Picture("dance 2");
+        Assert.True(Rider.Animator.IsInLoopingState && OwnHorse.Anims.IsInLoopingState);
+        AssertInControl(run.Tap(Thumb).Step(60));
+
+        GameRun Open(HUD.HUDEmoteButtonEvent.EmoteType type)
+        {
+            EventManager<HUD.HUDEmoteButtonEvent>.Invoke(new(type));
+            return run.Step(40);
+        }
+    }
+
+    internal static void AssertInControl(GameRun run)
+    {
+        run.StepUntil(() => !IsWatching && Screens.IsScreenFree && !Rider.Horse.UsingSkillGate, mostSeconds: 1);
+        var before = Rider.Transform.Position;
+        run.Hold(Thumb).MoveTo(Thumb + new Vector2(-60, -60)).Step(70).LetGo().Step(40);
+        Assert.True(Rider.SceneObject.IsActive && Vector3.Distance(before, Rider.Transform.Position) > 0.5f);
+    }
+
+    private static GameRun BeginInTheOpen()
+    {
+        var run = Begin(new RunOptions { SceneName = "Wetfoot Meadow", TestStart = WithoutBoost });
+        Rider.Controller.TeleportTo(Beside(0, 14));
+        OwnHorse.Mover.TeleportTo(Beside(2, 2), out _);
+        return run.Step(90);
+    }
+
+    private static GameRun OpenWheel(GameRun run, Horse horse) =>
+        run.Hold(OnScreen(horse.Transform.Position + Vector3.UnitY)).StepUntil(() => Wheel is not null, 2, "an open wheel").LetGo().Step(30);
+
+    /// <summary>Also when the horse is out of view.</summary>
+    private static GameRun Brush(GameRun run)
+    {
+        EventManager<Player.LongPressEvent>.Invoke(new(OwnHorse.SceneObject));
+        return Choose(run.Step(30), "brush").StepUntil(() => Hands.Enabled, what: "the first stroke");
+    }
+
+    private static GameRun Choose(GameRun run, string icon)
+    {
+        var place = Wheel!.SceneObject.GetAllInChildren<EmojiIcon>().Single(button => button.Image.Sprite!.Name == icon).Transform.Position;
+        return run.Tap(new Vector2(place.X, place.Y));
+    }
+}

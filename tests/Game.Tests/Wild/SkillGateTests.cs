@@ -1,0 +1,134 @@
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+public class SkillGateTests
+{
+    [Theory]
+    [InlineData(SkillGateType.FarJump, "Tidings Pony", "Far side parcel")]
+    [InlineData(SkillGateType.ThornBush, "Nightjar", "Thicket parcel")]
+    [InlineData(SkillGateType.Climbing, "Red squirrel", "Treetop parcel")]
+    [InlineData(SkillGateType.Tracking, "Hedgepig", "Buried tin")]
+    public void A_gate_waits_for_an_animal_with_its_skill_offers_that_and_gives_its_parcel(SkillGateType type, string breed, string parcel)
+    {
+        using var run = Begin();
+        var gate = Prepare(type, parcel);
+        var (activations, taken) = (0, "");
+        using var activated = new Listener<Player.PlayerActivatedSkillGateEvent>(_ => activations++);
+        using var pickedUp = new Listener<Player.PickedUpItemEvent>(found => taken += found.Item.Name);
+        PetTests.Bring("Mill cat");
+        Approach(run, gate).Picture($"{type} 1 without");
+        Assert.False(gate.CanActivateChallenge);
+        TapGate(run, gate).Step(30);
+        Assert.Equal((0, 0), (activations, Screens.NumWindowsOpen));
+
+        _ = gate is HorseChallenge ? (object)Own(NewHorse(breed: breed)) : PetTests.Own(breed);
+        TapGate(Approach(run, gate).Picture($"{type} 2 with"), gate);
+        if (gate is HorseChallenge)
+        {
+            run.Step(30).Picture($"{type} 3 question").Tap(LocalizationEnum.APP_YES);
+        }
+
+        run.StepUntil(() => activations == 1).Step(type == SkillGateType.FarJump ? 45 : 130).Picture($"{type} 4 passing");
+        run.StepUntil(() => Parcel() is not null).Step(100).Picture($"{type} 5 parcel");
+        if (Parcel() is { } lying)
+        {
+            Rider.Controller.WalkToPosition(lying.Transform.Position);
+        }
+
+        run.StepUntil(() => taken.Contains(parcel, StringComparison.Ordinal));
+        Assert.Equal(gate is PetChallenge, gate.Locked);
+        run.StepUntil(() => GameLevel.Instance!.ActiveCompanion!.IsFollowingOwner && !Rider.Horse.UsingSkillGate);
+
+        SceneObject? Parcel() => SceneLoader.FindAll<NPCAgentPickupItem>().Select(pickup => pickup.SceneObject).FirstOrDefault(pickup =>
+            pickup.Transform.Parent is null && Vector3.Distance(pickup.Transform.Position, gate.Transform.Position) < 15);
+    }
+
+    [Fact]
+    public void A_tap_saves_the_thorns_and_a_finished_meal_is_remembered_and_ends_the_visit()
+    {
+        using var run = Begin();
+        var gate = Prepare(SkillGateType.ThornBush, "Thicket parcel", "Nightjar");
+        var (isEating, isInside) = (false, false);
+        using var meal = new Listener<SkillChallenges.SkillGateThornBushEvent>(raised =>
+            isEating = raised.State == SkillChallenges.SkillGateThornBushEvent.EatState.Eating);
+        using var visit = new Listener<Player.PlayerInSkillGateToggleEvent>(raised => isInside = raised.InSkillGate);
+        TapGate(Approach(run, gate), gate).StepUntil(() => isEating).Tap(Thumb).Step(5);
+        Assert.True(gate.Transform.Find("bush")!.SceneObject.IsActive);
+        Assert.Empty(Owner.Spawns.ThornBushSpawners);
+        CareTests.AssertInControl(run);
+
+        TapGate(Approach(run, gate), gate).StepUntil(() => !Rider.Horse.UsingSkillGate).Step(2);
+        Assert.DoesNotContain(gate.Transform.Children, child => child.SceneObject.IsActive);
+        Assert.Equal((gate.Id, false), (Assert.Single(Owner.Spawns.ThornBushSpawners).SpawnerGUID, isInside));
+    }
+
+    [Fact]
+    public void A_leap_and_a_climb_that_are_cut_short_leave_nobody_in_the_air()
+    {
+        using var run = Begin();
+        var leap = Prepare(SkillGateType.FarJump, "Far side parcel", "Nightjar");
+        TapGate(Approach(run, leap), leap).Step(40);
+        leap.SceneObject.ActiveSelf = false;
+        Stage.AssertNear(leap.Transform.Find("landing")!.Position, OwnHorse.Transform.Position);
+        CareTests.AssertInControl(run);
+
+        var climb = Prepare(SkillGateType.Climbing, "Treetop parcel");
+        var squirrel = PetTests.Bring("Red squirrel");
+        TapGate(Approach(run, climb), climb).StepUntil(() => squirrel.Transform.Position.Y > climb.Transform.Position.Y + 1.5f);
+        GameLevel.Instance!.TogglePlayerAndPets(false);
+        run.Step(5);
+        GameLevel.Instance.TogglePlayerAndPets(true);
+        CareTests.AssertInControl(run);
+        run.StepUntil(() => Vector3.Distance(squirrel.Transform.Position, Rider.Transform.Position) < 2, mostSeconds: 5);
+    }
+
+    [Fact]
+    public void A_trail_shows_only_near_a_player_whose_companion_has_the_nose()
+    {
+        using var run = Begin();
+        var gate = Prepare(SkillGateType.Tracking, "Buried tin");
+        var trail = gate.Transform.Find("trail")!;
+        Rider.Controller.TeleportTo(trail.Children[3].Position);
+        Rider.Transform.Rotation = gate.Transform.Rotation;
+        PetTests.Bring("Red squirrel");
+        run.Step(200).Picture("trail");
+        Assert.InRange(trail.Children.Count(mark => mark.SceneObject.IsActive), 3, trail.Children.Count / 2);
+
+        PetTests.Bring("Mill cat");
+        run.Step(3);
+        Assert.DoesNotContain(trail.Children, mark => mark.SceneObject.IsActive);
+    }
+
+    /// <summary>As on a day on which a parcel is dealt to it.</summary>
+    private static Challenge Prepare(SkillGateType type, string parcel, string? ridden = null)
+    {
+        if (ridden is not null)
+        {
+            Herd.SetActive(Own(NewHorse(breed: ridden)).Entry!);
+            Factory.SpawnActiveHorse();
+        }
+
+        var gate = SceneLoader.FindAll<Challenge>(inactiveToo: true).Single(candidate => candidate.Type == type);
+        gate.Guard(Assets.Get<AssetDBEntryAsset>(parcel), () => { });
+        if (gate is HorseChallenge)
+        {
+            Rider.Horse.Mount(OwnHorse);
+        }
+
+        return gate;
+    }
+
+    private static GameRun Approach(GameRun run, Challenge gate)
+    {
+        run.Step(2);
+        Rider.Controller.TeleportTo(gate.Transform.ToWorld(new Vector3(0, 0, -11)));
+        (Rider.Horse.MountedHorse?.Transform ?? Rider.Transform).Rotation = gate.Transform.Rotation;
+        GameLevel.Instance!.SceneObject.Get<CameraManager>()!.ActiveVirtualCamera!.ForgetPrevious();
+        run.Step(5);
+        Rider.Controller.WalkToPosition(gate.Transform.ToWorld(new Vector3(0, 0, gate is FarJumpChallenge ? -1 : -4.5f)));
+        return run.StepUntil(() => Rider.Controller.IsStandingStill).Step(60);
+    }
+
+    private static GameRun TapGate(GameRun run, Challenge gate) => run.Tap(OnScreen(gate.Transform.ToWorld(new Vector3(0.7f, 1.6f, 0))));
+}
