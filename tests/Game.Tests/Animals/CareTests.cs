@@ -52,7 +52,7 @@ public class CareTests
         {
             Choose(OpenWheel(run.Step(130), horse), icon).StepUntil(() => Hands.Enabled).Step(80).Picture($"{type} {breed} {isFoal}");
             var spot = horse.HorseData.Parts!.Get<CareSpots>()!.Find(type)!;
-            Assert.InRange(Enumerable.Range(0, 11).Min(tenths => Vector3.Distance(spot.PlaceAt(tenths / 10f), Hands.Palm)), 0, 0.5f);
+            Assert.InRange(Enumerable.Range(0, 11).Min(tenths => Vector3.Distance(spot.PlaceAt(tenths / 10f), Hands.Palm)), 0, 0.1f);
             run.StepUntil(() => !IsWatching);
         }
 

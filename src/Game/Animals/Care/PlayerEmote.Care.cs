@@ -4,6 +4,9 @@ public sealed partial class PlayerEmote
 {
     private const float MostSecondsOfLoop = 5;
 
+    [Inject]
+    private SidekickManager _sidekickManager = null!;
+
     /// <summary>Switched on for the scenes of care.</summary>
     [Authored]
     [Required]
@@ -21,8 +24,10 @@ public sealed partial class PlayerEmote
         var spot = horse.HorseData.Parts?.Get<CareSpots>()?.Find(type);
         var scene = new WatchedScene(_cutsceneManager, _inputManager);
         var approach = new HorseApproach(_player, horse, () => scene.IsTapped || !horse.IsAlive());
+        var sidekick = _sidekickManager.SidekickController is { IsShown: true } shown ? shown : null;
         try
         {
+            sidekick?.Hide(instant: false);
             care.HoldStill();
             ShowThroughFriendshipCam(horse, entry, spot);
 
@@ -45,6 +50,7 @@ public sealed partial class PlayerEmote
         }
         finally
         {
+            sidekick.OrNone()?.Show(instant: false);
             _hands.LetGo();
             approach.Dispose();
             care.LetGo(_player);

@@ -64,6 +64,9 @@ public sealed class CompanionController : Component
     private Tween? _distanceTween;
     private float _lift;
 
+    /// <summary>True also while it comes out.</summary>
+    public bool IsShown { get; private set; }
+
     /// <summary>It grows as it comes out, so that it never pops up inside the rider.</summary>
     private float Distance
     {
@@ -79,7 +82,7 @@ public sealed class CompanionController : Component
 
     public void Show(bool instant)
     {
-        _companionObject.ActiveSelf = true;
+        _companionObject.ActiveSelf = IsShown = true;
         _distanceTween?.Stop();
         if (instant)
         {
@@ -100,6 +103,7 @@ public sealed class CompanionController : Component
             return;
         }
 
+        IsShown = false;
         _distanceTween?.Stop();
         _distanceTween = TweenDistance(0, _hideTweenDuration).Eased(_hideEase).OnComplete(HideInstant);
     }
@@ -107,7 +111,7 @@ public sealed class CompanionController : Component
     public void HideInstant()
     {
         StopTweenMovements();
-        _companionObject.ActiveSelf = false;
+        _companionObject.ActiveSelf = IsShown = false;
     }
 
     public void StartRotationalTweenMovement()

@@ -8,13 +8,12 @@ public sealed class EmojiEmitter : Component
 
     public void SetSprite(Sprite sprite) => SceneObject.GetInChildren<SpriteRenderer>()!.Sprite = sprite;
 
-    protected override void OnStart() => _clipPlayer.Play();
+    protected override void OnStart() => StartRoutine(CoLive());
 
-    protected override void OnStep()
+    private IEnumerator<Wait?> CoLive()
     {
-        if (!_clipPlayer.IsPlaying)
-        {
-            SceneObject.Destroy();
-        }
+        _clipPlayer.Play();
+        yield return Wait.While(() => _clipPlayer.IsPlaying);
+        SceneObject.Destroy();
     }
 }

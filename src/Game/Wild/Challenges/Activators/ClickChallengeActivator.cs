@@ -9,6 +9,9 @@ public sealed class ClickChallengeActivator : ChallengeActivator, IInputReceiver
     [Inject]
     private CameraManager _cameraManager = null!;
 
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
     /// <summary>Names of the layers that a tap can meet: its own, and those of what may hide it.</summary>
     [Authored]
     [Required]
@@ -26,6 +29,8 @@ public sealed class ClickChallengeActivator : ChallengeActivator, IInputReceiver
     {
         if (Active && !data.Canceled && data.TimeSinceDown <= _inputManager.StandardClickDuration && IsSeenAt(data.Position))
         {
+            // The player has taken the same tap for a place to walk to.
+            _gameLevel.Player?.Controller.Stop();
             Challenge.TryToActivateChallenge();
         }
     }
