@@ -63,6 +63,16 @@ public class PetTests
     }
 
     [Fact]
+    public void A_horse_that_is_whistled_from_behind_the_camera_stops_beside_the_player()
+    {
+        using var run = Begin();
+        Rider.Controller.TeleportTo(Beside(0, 16));
+        OwnHorse.Mover.TeleportTo(Beside(0.3f, -14), out _);
+        run.Step(90).Tap(LocalizationEnum.HUD_WHISTLE).StepUntil(() => OwnHorse.FSM.CurrentState == HorseFSM.AIStates.Tame).Picture("whistled");
+        Assert.InRange(Math.Abs(Rider.Transform.ToLocal(OwnHorse.Transform.Position).X), 1.6f, 2.4f);
+    }
+
+    [Fact]
     public void Only_a_companion_that_cannot_be_released_brings_its_own_place()
     {
         using var run = Begin();

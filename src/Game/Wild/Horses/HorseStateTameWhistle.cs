@@ -46,7 +46,7 @@ public sealed class HorseStateTameWhistle : HorseStateBase
             TryToTeleportHorse(player);
         }
 
-        _target = place + (StopsBeside * VectorUtils.FlatDirection(place, Transform.Position));
+        _target = place + (StopsBeside * SideToStopOn(place));
         Mover.SpeedType = MoverSpeedType.Running;
         if (Mover.WalkToPosition(_target, out var accepted))
         {
@@ -78,5 +78,22 @@ public sealed class HorseStateTameWhistle : HorseStateBase
         {
             FSM.SetState(HorseFSM.AIStates.Tame);
         }
+    }
+
+    /// <summary>The side that it comes from, unless it would stand between the camera and the player there.</summary>
+    private Vector3 SideToStopOn(Vector3 player)
+    {
+        const float LeastDegreesFromCamera = 80;
+        var side = VectorUtils.FlatDirection(player, Transform.Position);
+        if (Camera.Main is not { } camera)
+        {
+            return side;
+        }
+
+        var towardsCamera = Turn.YawOf(camera.Transform.Position - player);
+        var aside = Turn.Difference(towardsCamera, Turn.YawOf(side));
+        return MathF.Abs(aside) >= LeastDegreesFromCamera
+            ? side
+            : Vector3.Transform(Vector3.UnitZ, Turn.Yaw(towardsCamera + MathF.CopySign(LeastDegreesFromCamera, aside)));
     }
 }
