@@ -7,6 +7,7 @@ namespace Bramblemane.Game;
 public sealed partial class NewsWindow : ReadingWindow
 {
     private readonly List<Label> _texts = [];
+    private readonly List<(Image Image, Vector2 SizeInRowWidths)> _pictures = [];
 
     [Inject]
     private CDNManager _cdnManager = null!;
@@ -72,12 +73,21 @@ public sealed partial class NewsWindow : ReadingWindow
         {
             if (block.Image.Length > 0)
             {
-                StartRoutine(CoAddImage(block));
+                AddImage(block);
             }
             else if (block.Text.Length > 0)
             {
                 AddText(block.Text.Trim());
             }
+        }
+    }
+
+    /// <summary>A row has no width before its first layout, and loses some when the scroll bar comes.</summary>
+    protected override void OnLateStep()
+    {
+        foreach (var (image, size) in _pictures)
+        {
+            image.Rectangle.SizeDelta = size * ((RectTransform)image.Transform.Parent!).Size.X;
         }
     }
 
@@ -89,15 +99,12 @@ public sealed partial class NewsWindow : ReadingWindow
     }
 
     /// <summary>The row stays empty when its picture cannot be had.</summary>
-    private IEnumerator<Wait?> CoAddImage(TextData block)
+    private void AddImage(TextData block)
     {
         var row = _templateImageContainer.Instantiate(_body.Transform.Parent);
         row.Get<LayoutGroup>()!.Align = (Alignment)((int)Alignment.Left + block.Alignment);
         var image = row.GetInChildren<Image>(inactiveToo: true)!;
         image.SceneObject.ActiveSelf = false;
-
-        // A picture that is loaded already comes at once, before the row has its width.
-        yield return null;
         _cdnManager.LoadImage(block.Image, (_, picture) =>
         {
             if (picture is null || !row.IsAlive())
@@ -105,8 +112,7 @@ public sealed partial class NewsWindow : ReadingWindow
                 return;
             }
 
-            var width = ((RectTransform)row.Transform).Size.X * block.Width / 100;
-            image.Rectangle.SizeDelta = new Vector2(width, width * picture.Size.Y / picture.Size.X * block.Height / 100);
+            _pictures.Add((image, new Vector2(1, picture.Size.Y / picture.Size.X * block.Height / 100) * block.Width / 100));
             image.Sprite = picture;
             image.SceneObject.ActiveSelf = true;
         });
