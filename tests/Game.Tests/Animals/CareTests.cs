@@ -91,6 +91,10 @@ public class CareTests
         Assert.Equal(0, Points);
 
         Brush(run);
+        Screens.OpenWindow(Assets.Get<WindowHandle>("Game menu"));
+        AssertInControl(run.Step(200).Press(Key.Escape));
+
+        Brush(run);
         Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>("Wornstone"));
         AssertInControl(run.WaitForArea("Wornstone"));
     }

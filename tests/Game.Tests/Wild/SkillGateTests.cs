@@ -45,6 +45,24 @@ public class SkillGateTests
     }
 
     [Fact]
+    public void Nobody_is_switched_to_who_is_refused_or_away_foraging()
+    {
+        using var run = Begin();
+        var gate = Prepare(SkillGateType.FarJump, "Far side parcel");
+        var (ridden, leaper) = (OwnHorse, Own(NewHorse(breed: "Tidings Pony")).Entry!);
+        TapGate(Approach(run, gate), gate).Tap(LocalizationEnum.APP_NO).Step(60);
+        Assert.Equal((ridden, 0), (Rider.Horse.MountedHorse, Screens.NumWindowsOpen));
+
+        Owner.Horses.GoOnForage(leaper, 60, default);
+        TapGate(Approach(run, gate), gate).Step(30).Picture("foraging").Tap(LocalizationEnum.APP_YES).Step(60);
+        Assert.Single(SceneLoader.FindAll<GameMenuWindow>());
+
+        PassMinutes(61);
+        run.Press(Key.Escape).Tap(LocalizationEnum.APP_YES).StepUntil(() => Rider.Horse.UsingSkillGate);
+        Assert.Equal(leaper, Owner.Horses.Active);
+    }
+
+    [Fact]
     public void A_tap_saves_the_thorns_and_a_finished_meal_is_remembered_and_ends_the_visit()
     {
         using var run = Begin();
@@ -68,8 +86,11 @@ public class SkillGateTests
     {
         using var run = Begin();
         var leap = Prepare(SkillGateType.FarJump, "Far side parcel", "Nightjar");
-        TapGate(Approach(run, leap), leap).Step(40);
+        var wings = OwnHorse.HorseData.Parts!.Saddle.Find("wings")!.SceneObject;
+        TapGate(Approach(run, leap), leap).Step(45).Picture("wings");
+        Assert.True(wings.IsActive);
         leap.SceneObject.ActiveSelf = false;
+        Assert.False(wings.IsActive);
         Stage.AssertNear(leap.Transform.Find("landing")!.Position, OwnHorse.Transform.Position);
         CareTests.AssertInControl(run);
 
