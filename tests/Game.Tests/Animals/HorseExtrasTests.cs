@@ -8,12 +8,13 @@ public class HorseExtrasTests
     public void One_flower_stands_under_the_Gate_Filly_and_those_she_leaves_behind_wither()
     {
         using var run = Begin();
-        var filly = Place(NewHorse(breed: "Gate Filly"), -2, 9);
+        Rider.Controller.TeleportTo(Beside(0, 14));
+        var filly = Place(NewHorse(breed: "Gate Filly"), -5, 3);
         run.Step(120);
         var first = Assert.Single(Flowers());
 
         filly.Mover.SpeedType = MoverSpeedType.Running;
-        filly.Mover.WalkToPosition(Beside(7, 9), out _);
+        filly.Mover.WalkToPosition(Beside(7, 3), out _);
         run.Step(100).Picture("flowers");
         Assert.True(Flowers().Length > 1);
         run.StepUntil(() => filly.Mover.IsStandingStill).Step(90);
