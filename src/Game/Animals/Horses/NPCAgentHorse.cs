@@ -1,8 +1,13 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets the player get on an owned horse, or make it the main one. A foal is only glad of the visit.</summary>
-public sealed class NPCAgentHorse : NPCAgent
+/// <summary>
+/// What reaching a horse does. A wild one is won, taken home or, when it is sick, whispered to; an owned one is mounted or made
+/// the main one; a foal is only glad of the visit.
+/// </summary>
+public sealed class NPCAgentHorse : NPCAgentAnimal
 {
+    private bool _isWhispering;
+
     [Sibling]
     private Horse _horse = null!;
 
@@ -10,38 +15,98 @@ public sealed class NPCAgentHorse : NPCAgent
     [Authored]
     private float _foalHeartDuration = 2;
 
-    [Inject]
-    private UserManager _userManager = null!;
-
-    [Inject]
-    private DialogueManager _dialogueManager = null!;
-
-    [Inject]
-    private GameLevel _gameLevel = null!;
+    [Authored]
+    [Required]
+    private SceneLinkAsset _lightWhisperingScene = null!;
 
     [Inject]
     private HorseManager _horseManager = null!;
 
-    public override bool CanNavigateTo => !_horse.IsWild;
+    public override bool CanNavigateTo => !_horse.IsWild || State == HorseFSM.AIStates.Docile;
 
-    public override bool CanActivate => !_horse.IsWild && _horse.CanMount;
+    public override bool CanActivate => _horse.IsWild
+        ? State is HorseFSM.AIStates.Alerted or HorseFSM.AIStates.Sick or HorseFSM.AIStates.Docile
+            || (State == HorseFSM.AIStates.Interested && _horse.CanMount)
+        : _horse.CanMount;
 
     public override InteractionType InteractionType => InteractionType.Talk;
 
-    private HorsesController Horses => _userManager.LocalUser.Horses;
+    protected override IBefriendable Animal => _horse;
+
+    private HorseFSM.AIStates State => _horse.FSM.CurrentState;
 
     public override void Activate()
     {
-        if (_horse.IsWild)
-        {
-            return;
-        }
-
         if (_horseManager.IsFoal(_horse.HorseData.Data?.Entry))
         {
             Get<HorseOSD>()!.SetTemporaryState(HorseOSD.States.InLove, _foalHeartDuration);
         }
-        else if (_gameLevel.SceneInformation?.IsStable == true && !Horses.IsActive(_horse))
+        else if (State == HorseFSM.AIStates.Sick)
+        {
+            StartLightWhispering();
+        }
+        else if (State == HorseFSM.AIStates.Docile)
+        {
+            Adopt(asksFirst: true);
+        }
+        else if (!_horse.IsWild)
+        {
+            ActivateDomestic();
+        }
+        else if (CanActivate)
+        {
+            ActivateWild();
+        }
+    }
+
+    protected override void SetupScene(Scene scene, Action onDestroy) => DriverOf<BefriendSceneHorse>(scene).Setup(_horse, onDestroy);
+
+    protected override IEnumerator<Wait?> CoAdd(string name)
+    {
+        var data = _horse.HorseData.Data!;
+        data.SetEntry(User.Horses.Add(data.Model, name, isNew: true, AnimalSourceType.Befriended));
+        _horse.IsWild = false;
+        _horse.SetTame();
+        EventManager<Game.Animal.AddedEvent>.Invoke(new(SceneObject));
+
+        // What cannot be released brings its own place.
+        if (data.Breed.IsUndeletable)
+        {
+            BefriendingManager.AddMountSlot();
+            yield return null;
+        }
+
+        if (User.Horses.Active is null)
+        {
+            _horse.HorseData.Parts?.ShowTack(data.Breed.SpeciesType == SpeciesType.Horse);
+            User.Horses.SetActive(_horse);
+        }
+        else
+        {
+            SceneObject.Destroy();
+        }
+    }
+
+    /// <summary>Input stays on while the scene loads, and a second tap must not bring it twice.</summary>
+    private void StartLightWhispering()
+    {
+        if (!_isWhispering)
+        {
+            _isWhispering = true;
+            SceneManager.PushAdditiveScene(
+                _lightWhisperingScene, scene => DriverOf<LightWhisperingScene>(scene).Setup(_horse, OnHealed, onFail: () => _isWhispering = false));
+        }
+    }
+
+    private void OnHealed()
+    {
+        _isWhispering = false;
+        _horse.OrNone()?.FSM.SetState(HorseFSM.AIStates.Panic);
+    }
+
+    private void ActivateDomestic()
+    {
+        if (GameLevel.SceneInformation?.IsStable == true && !User.Horses.IsActive(_horse))
         {
             AskIfHorseShouldBeMain();
         }
@@ -51,13 +116,7 @@ public sealed class NPCAgentHorse : NPCAgent
         }
     }
 
-    protected override void OnWake()
-    {
-        base.OnWake();
-        this.Inject();
-    }
-
-    private void AskIfHorseShouldBeMain() => _dialogueManager.AskQuestion(
+    private void AskIfHorseShouldBeMain() => DialogueManager.AskQuestion(
         new LocalizationKey(LocalizationEnum.HORSE_MAIN_TITLE).Text,
         new LocalizationKey(LocalizationEnum.HORSE_MAIN_QUESTION).Format(_horse.HorseData.Data?.Entry?.Name),
         new LocalizationKey(LocalizationEnum.APP_NO).Text,
@@ -68,10 +127,10 @@ public sealed class NPCAgentHorse : NPCAgent
 
     private void BecomeMain()
     {
-        _gameLevel.Player?.Horse.Dismount();
-        Horses.SetActive(_horse);
+        GameLevel.Player?.Horse.Dismount();
+        User.Horses.SetActive(_horse);
         Mount();
     }
 
-    private void Mount() => _gameLevel.Player?.Horse.Mount(_horse);
+    private void Mount() => GameLevel.Player?.Horse.Mount(_horse);
 }

@@ -48,9 +48,11 @@ public sealed class FSM<T>
 
     public void Notify(string id, object? extra = null)
     {
+        // A state that is entered because of this news must not hear it again as the current one.
+        var active = _active;
         foreach (var state in _states.Values)
         {
-            state.OnNotifyState(state == _active, id, extra);
+            state.OnNotifyState(state == active, id, extra);
         }
     }
 

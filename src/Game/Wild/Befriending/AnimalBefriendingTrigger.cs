@@ -14,11 +14,14 @@ public sealed class AnimalBefriendingTrigger : Component, ITriggerListener
     public void OnTriggerEnter(Collider other)
     {
         // A sick horse is reached another way.
-        if (IsPlayer(other) && _animal is { IsWild: true, Wild.IsDocile: false } and not Horse { FSM.CurrentState: HorseFSM.AIStates.Sick })
+        if (IsPlayer(other) && _animal is { IsWild: true, Wild: { IsDocile: false, TriggerRadius: > 0 } } and not Horse { FSM.CurrentState: HorseFSM.AIStates.Sick })
         {
             _befriendingManager.PlayerEnterBefriendingSphere(_animal);
         }
     }
+
+    /// <summary>Another animal may have had the player's attention when they came.</summary>
+    public void OnTriggerStay(Collider other) => OnTriggerEnter(other);
 
     public void OnTriggerExit(Collider other)
     {

@@ -112,8 +112,8 @@ public sealed class BefriendingManager : Component, IInjectable
 
     protected override void OnStep()
     {
-        // An animal that is taken out of the world tells nobody that it is out of range.
-        if (ActiveBefriendingAnimal is { } animal && !animal.SceneObject.IsAlive())
+        // An animal that is taken out of the world, or switched off, tells nobody that it is out of range.
+        if (ActiveBefriendingAnimal is { } animal && !animal.SceneObject.IsActive)
         {
             PlayerExitBefriendingSphere(animal);
         }

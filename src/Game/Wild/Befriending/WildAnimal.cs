@@ -12,6 +12,10 @@ public abstract class WildAnimal : Component
     [Authored]
     private SphereCollider? _detectionTrigger = null;
 
+    /// <summary>So much earlier than a tame animal it counts as reached: there must be room for its head and the player's arm.</summary>
+    [Authored]
+    private float _shyDistance;
+
     public abstract bool IsPanicking { get; }
 
     public abstract bool IsAlerted { get; }
@@ -22,16 +26,23 @@ public abstract class WildAnimal : Component
 
     public abstract float BaitEatingTimeMultiplier { get; }
 
-    [Sibling]
+    public abstract AnimalBreed Breed { get; }
+
+    public RedLightGreenLightData RedLightGreenLight =>
+        Breed.RedLightGreenLight ?? throw new InvalidOperationException($"{Breed.Name} has no {nameof(RedLightGreenLightData)}.");
+
+    /// <summary>None for an animal that a scene or a graph has placed.</summary>
+    public HorseSpawner? Spawner { get; set; }
+
     public AnimalBaitController BaitController { get; private set; } = null!;
 
-    public bool IsPlayerBefriending { get; protected set; }
+    public bool IsPlayerBefriending { get; private set; }
 
-    public int CounterInterested { get; protected set; }
+    public int CounterInterested { get; internal set; }
 
-    public int CounterAlerted { get; protected set; }
+    public int CounterAlerted { get; internal set; }
 
-    public int CounterFails { get; protected set; }
+    public int CounterFails { get; private set; }
 
     /// <summary>The anxiety at which it panics.</summary>
     public float MaxPoints { get; private set; }
@@ -43,6 +54,11 @@ public abstract class WildAnimal : Component
     public bool IsFull => Points >= MaxPoints;
 
     public float TriggerRadius => _detectionTrigger?.Radius ?? 0;
+
+    public float ShyDistance => Enabled || IsDocile ? _shyDistance : 0;
+
+    /// <summary>What share of its courage so many points are.</summary>
+    public float ShareOf(float points) => MaxPoints > 0 ? points / MaxPoints : 0;
 
     public void SetupAnxiety(float maxPoints)
     {
@@ -67,24 +83,75 @@ public abstract class WildAnimal : Component
 
     public void RemoveHitPointsPercent(float percent) => AddHitPointsPercent(-percent);
 
-    public abstract void SetDetectionTriggerNormalRadius();
+    public void SetDetectionTriggerNormalRadius() => SetDetectionTriggerRadius(RedLightGreenLight.BefriendHorseDistance);
 
-    public abstract void SetDetectionTriggerBigRadius();
+    public void SetDetectionTriggerBigRadius() => SetDetectionTriggerRadius(RedLightGreenLight.DisengageHorseDistance);
 
     /// <summary>From the next step on the player cannot be inside.</summary>
     public void SetDetectionTriggerMinimizeRadius() => SetDetectionTriggerRadius(0);
 
-    public void SetDetectionTriggerRadius(float radius)
+    public void SetDetectionTriggerRadius(float radius) => _detectionTrigger?.Radius = radius;
+
+    internal void CountFail()
     {
-        if (_detectionTrigger is not null)
-        {
-            _detectionTrigger.Radius = radius;
-        }
+        CounterFails++;
+        RemoveHitPointsPercent(RedLightGreenLight.OnFailRemovePercentOfCourage);
     }
 
-    protected abstract void OnPlayerToggleBefriending(Animal.ToggleBefriending toggled);
+    /// <summary>Runs to another place of its spawner or, without one, about <paramref name="range"/> away from the player.</summary>
+    internal void RunOff(MoverBehaviour mover, float range)
+    {
+        SetDetectionTriggerMinimizeRadius();
+        mover.SpeedType = MoverSpeedType.Fleeing;
+        mover.WalkToPosition(FindRefuge(mover, range), out _);
+    }
+
+    /// <summary>The player has given up, gone away or won.</summary>
+    protected abstract void OnBefriendingEnded();
+
+    protected override void OnWake() => BaitController = Get<AnimalBaitController>()!;
 
     protected override void OnStart() => SetDetectionTriggerNormalRadius();
 
-    protected override void OnEnable() => this.ListenWhileEnabled<Animal.ToggleBefriending>(OnPlayerToggleBefriending);
+    protected override void OnEnable()
+    {
+        this.ListenWhileEnabled<Animal.ToggleBefriending>(OnPlayerToggleBefriending);
+
+        // An attempt that was under way when it was switched off has ended unheard.
+        if (IsPlayerBefriending)
+        {
+            IsPlayerBefriending = false;
+            OnBefriendingEnded();
+        }
+    }
+
+    private void OnPlayerToggleBefriending(Animal.ToggleBefriending toggled)
+    {
+        if (toggled.Animal?.Wild != this)
+        {
+            return;
+        }
+
+        IsPlayerBefriending = toggled.Befriending;
+        if (toggled.Befriending)
+        {
+            SetDetectionTriggerBigRadius();
+        }
+        else
+        {
+            OnBefriendingEnded();
+        }
+    }
+
+    private Vector3 FindRefuge(MoverBehaviour mover, float range)
+    {
+        if (Spawner.OrNone() is not { } spawner)
+        {
+            return mover.GetRandomPointOnNavMesh(Transform.Position, Roaming.AwayFromPlayer(Transform), range);
+        }
+
+        var refuge = spawner.RandomPoint();
+        spawner.SetNewHorseSpawnPosition(refuge, SceneObject);
+        return refuge.Transform.Position;
+    }
 }

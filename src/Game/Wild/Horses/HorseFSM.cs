@@ -63,6 +63,14 @@ public sealed partial class HorseFSM : Component
 
     protected override void OnWake()
     {
+        Register<HorseStateGracing>(AIStates.Gracing);
+        Register<HorseStatePanic>(AIStates.Panic);
+        Register<HorseStateAlerted>(AIStates.Alerted);
+        Register<HorseStateInterested>(AIStates.Interested);
+        Register<HorseStateNoToFood>(AIStates.NoToFood);
+        Register<HorseStateSuspicious>(AIStates.Suspicious);
+        Register<HorseStateSick>(AIStates.Sick);
+        Register<HorseStateDocile>(AIStates.Docile);
         Register<HorseStateTame>(AIStates.Tame);
         Register<HorseStateTameGracing>(AIStates.TameGracing);
         Register<HorseStateTameWalking>(AIStates.TameWalking);

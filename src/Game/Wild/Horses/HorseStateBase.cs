@@ -35,6 +35,8 @@ public abstract class HorseStateBase : Component, IFSM<HorseFSM.AIStates>, IEnab
     [Sibling]
     protected AnimalBaitController BaitController { get; private set; } = null!;
 
+    protected RedLightGreenLightData Nerves => Wild.RedLightGreenLight;
+
     public virtual void OnEnterState(HorseFSM.AIStates fromState, object? extra)
     {
     }

@@ -1,6 +1,8 @@
+using System.Globalization;
+
 namespace Bramblemane.Game;
 
-/// <summary>What makes a horse or alpaca wild.</summary>
+/// <summary>What makes a horse or alpaca wild: it ties the player's attempt to the horse's states, and reports one that failed.</summary>
 public sealed class HorseWild : WildAnimal
 {
     [Sibling]
@@ -14,16 +16,58 @@ public sealed class HorseWild : WildAnimal
 
     public override bool IsDocile => IsIn(HorseFSM.AIStates.Docile);
 
-    public override float BaitEatingTimeMultiplier => _horse.HorseData.Data!.Breed.EatingSpeed;
+    public override float BaitEatingTimeMultiplier => Breed.EatingSpeed;
 
-    private RedLightGreenLightData? Distances => _horse.HorseData.Data?.Breed.RedLightGreenLight;
+    public override AnimalBreed Breed => _horse.HorseData.Data!.Breed;
 
-    public override void SetDetectionTriggerNormalRadius() => SetDetectionTriggerRadius(Distances?.BefriendHorseDistance ?? 0);
+    protected override void OnBefriendingEnded()
+    {
+        if (IsDocile)
+        {
+            SetDetectionTriggerMinimizeRadius();
+        }
+        else if (!IsPanicking && !IsIn(HorseFSM.AIStates.Tame))
+        {
+            _horse.FSM.SetState(HorseFSM.AIStates.Gracing);
 
-    public override void SetDetectionTriggerBigRadius() => SetDetectionTriggerRadius(Distances?.DisengageHorseDistance ?? 0);
+            // One that still grazes has no change of state to make it forget the treat.
+            BaitController.ClearBait();
+            SetDetectionTriggerNormalRadius();
+        }
+    }
 
-    protected override void OnPlayerToggleBefriending(Animal.ToggleBefriending toggled) =>
-        IsPlayerBefriending = toggled.Befriending && ReferenceEquals(toggled.Animal, _horse);
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        this.ListenWhileEnabled<Horse.ChangeStateEvent>(OnHorseChangedState);
+    }
+
+    private void OnHorseChangedState(Horse.ChangeStateEvent changed)
+    {
+        if (changed.Horse != _horse || changed.State is not (HorseFSM.AIStates.Panic or HorseFSM.AIStates.Gracing))
+        {
+            return;
+        }
+
+        // The report names the treat, so the treat goes after it.
+        if (changed.State == HorseFSM.AIStates.Panic)
+        {
+            ReportFailure();
+        }
+
+        BaitController.ClearBait();
+    }
+
+    private void ReportFailure()
+    {
+        EventManager<Animal.BefriendingFailedEvent>.Invoke(new(SceneObject));
+        AnalyticsHelper.Event(
+            AnalyticsConstants.Events.HorseAction.Spooked,
+            ("type", Breed.Id),
+            ("rarity", ((int)Breed.SpeciesTier).ToString(CultureInfo.InvariantCulture)),
+            ("value", BaitController.TreatId),
+            ("reason", BaitController.HaveSelectedBait ? "Ignored RLGR" : "Bait finished"));
+    }
 
     private bool IsIn(HorseFSM.AIStates state) => _horse.FSM.CurrentState == state;
 }

@@ -35,9 +35,9 @@ public static class NPCAgentUtils
     public static bool InRangeToTalkTo(SceneObject source, SceneObject npc) =>
         PlacedInteractionOf(npc)?.InRangeToInteract(source) ?? CalcDistanceTo(source, npc) <= CalcMinDistanceBetween(source, npc);
 
-    /// <summary>A horse is there when its head is.</summary>
+    /// <summary>A horse is there when its head is, and a wild animal keeps some distance.</summary>
     public static float CalcMinDistanceBetween(SceneObject source, SceneObject npc) =>
-        CalcWidth(source) + (source.Get<MoverBehaviour>()?.HeadRoom ?? 0) + EPSILON + CalcWidth(npc);
+        CalcWidth(source) + (source.Get<MoverBehaviour>()?.HeadRoom ?? 0) + EPSILON + CalcWidth(npc) + (npc.Get<WildAnimal>()?.ShyDistance ?? 0);
 
     /// <summary>The distance to the object's middle; height counts only for whoever stands above or below all of it.</summary>
     public static float CalcDistanceTo(SceneObject source, SceneObject npc)

@@ -1,0 +1,199 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Asks whether a befriended animal shall come home, and sells one more place when all are taken.
+/// Whoever opened it reads <see cref="AddedAnimal"/> when it closes.
+/// </summary>
+public sealed class NewAnimalFriendshipWindow : Window
+{
+    private AssetDBEntryAsset _itemToBuy = null!;
+    private bool _isBuyInProgress;
+
+    [Inject]
+    private BefriendingManager _befriendingManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private BackendManager _backendManager = null!;
+
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
+
+    [Authored]
+    [Required]
+    private RTHorseForDisplayGenerator _rtHorseForDisplayGenerator = null!;
+
+    [Authored]
+    [Required]
+    private Label _breedName = null!;
+
+    [Authored]
+    [Required]
+    private Label _availableSlotsText = null!;
+
+    [Authored]
+    [Required]
+    private Label _addToTeamText = null!;
+
+    [Authored]
+    [Required]
+    private Label _priceText = null!;
+
+    [Authored]
+    [Required]
+    private SceneObject _slotsAvailableButton = null!;
+
+    [Authored]
+    [Required]
+    private SceneObject _noSlotsAvailableButton = null!;
+
+    /// <summary>Leads to the collection, where an animal can be released.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _horseList = null!;
+
+    [Authored]
+    [Required]
+    [Opens<ConfirmationWindow>]
+    private WindowHandle _buyFailedHandle = null!;
+
+    [Authored]
+    [Required]
+    [Opens<GameMenuWindow>]
+    private WindowHandle _gameMenu = null!;
+
+    public bool BoughtItem { get; private set; }
+
+    public bool AddedAnimal { get; private set; }
+
+    private int PriceHard => _itemToBuy.GetComponent<AssetDBShoppingComponent>()!.PriceHardCurrency;
+
+    /// <summary>Shows this very animal, in its own coat.</summary>
+    public void Setup(IBefriendable animal)
+    {
+        this.Inject();
+        var places = _befriendingManager;
+        _breedName.Text = animal.Wild.Breed.HumanName;
+        if (animal is Horse horse)
+        {
+            _itemToBuy = places.BuyMountCardAsset;
+            _rtHorseForDisplayGenerator.DisplayHorse(horse.HorseData.Data!);
+            Setup(LocalizationEnum.WILD_HORSE_PLACES, places.EmptyHorseSlots, noSlotsToBuy: places.UnlockedHorseSlots >= places.AvailableHorseSlots);
+        }
+        else
+        {
+            _itemToBuy = places.BuyCompanionCardAsset;
+            _rtHorseForDisplayGenerator.DisplayCompanionBreed((CompanionBreed)animal.Wild.Breed);
+            Setup(LocalizationEnum.WILD_COMPANION_PLACES, places.EmptyCompanionSlots, noSlotsToBuy: places.TotalCompanionSlots >= places.AvailableCompanionSlots);
+        }
+    }
+
+    public override void Initialize() => CanCloseWithBackButton = true;
+
+    /// <summary>Not in the middle of a purchase.</summary>
+    public override void Close()
+    {
+        if (!_isBuyInProgress)
+        {
+            base.Close();
+        }
+    }
+
+    public void OnSlotAvailableButton()
+    {
+        AddedAnimal = true;
+        Close();
+    }
+
+    public void OnNoSlotButton()
+    {
+        if (_isBuyInProgress)
+        {
+            return;
+        }
+
+        if (_userManager.LocalUser.VirtualCurrency.Hard < PriceHard)
+        {
+            _dialogueManager.OpenCheapestCurrencyPackageWindow(CurrencyType.Hard, PriceHard);
+            return;
+        }
+
+        _isBuyInProgress = true;
+        if (_backendManager.IsConnected)
+        {
+            BuyFromBackend();
+        }
+        else
+        {
+            OnBuySlot(isOnServer: false);
+        }
+    }
+
+    /// <summary>The count of places would be stale when the player comes back, so this window goes.</summary>
+    public void OpenGameMenu()
+    {
+        Close();
+        _uiManager.OpenWindow<GameMenuWindow>(_gameMenu, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Collections);
+    }
+
+    private static string Text(LocalizationEnum key) => new LocalizationKey(key).Text;
+
+    private void Setup(LocalizationEnum remaining, int availableSlots, bool noSlotsToBuy)
+    {
+        var isFull = availableSlots <= 0;
+        var isFullForGood = isFull && noSlotsToBuy;
+        _availableSlotsText.Text = new LocalizationKey(remaining).Format(Math.Max(0, availableSlots));
+        _availableSlotsText.SceneObject.ActiveSelf = !isFullForGood;
+        _addToTeamText.Text = Text(isFullForGood ? LocalizationEnum.WILD_OUT_OF_PLACES : LocalizationEnum.WILD_TAKE_HOME_QUESTION);
+        _priceText.Text = $"{PriceHard}";
+        _slotsAvailableButton.ActiveSelf = !isFull;
+        _noSlotsAvailableButton.ActiveSelf = isFull && !noSlotsToBuy;
+        _horseList.ActiveSelf = isFullForGood;
+    }
+
+    private void BuyFromBackend()
+    {
+        var spinner = _dialogueManager.ShowLoadingSpinner();
+        _backendManager.BuyItems(_itemToBuy.Id, PriceHard, 1, "GC", error =>
+        {
+            spinner.OrNone()?.Close();
+            if (string.IsNullOrEmpty(error))
+            {
+                OnBuySlot(isOnServer: true);
+            }
+            else if (this.IsAlive())
+            {
+                ShowFailure();
+            }
+        });
+    }
+
+    private void OnBuySlot(bool isOnServer)
+    {
+        var user = _userManager.LocalUser;
+        user.VirtualCurrency.UpdateHard(user.VirtualCurrency.Hard - PriceHard);
+        if (isOnServer)
+        {
+            user.Items.UpdateItem(_itemToBuy, 1);
+        }
+        else
+        {
+            user.Items.AddItem(_itemToBuy);
+        }
+
+        EventManager<Player.PurchasedItemEvent>.Invoke(new(_itemToBuy, 1));
+        AnalyticsHelper.Event("bought_item", ("id", _itemToBuy.Id), ("value", 1), ("name", _itemToBuy.Name));
+        (BoughtItem, AddedAnimal, _isBuyInProgress) = (true, true, false);
+        Close();
+    }
+
+    private void ShowFailure() =>
+        _uiManager.OpenWindow<ConfirmationWindow>(
+            _buyFailedHandle, window => window.Setup(Text(LocalizationEnum.WILD_BUY_FAILED), Text(LocalizationEnum.WILD_BUY_FAILED_ABOUT)))
+        .OnWindowClosed += _ => _isBuyInProgress = false;
+}

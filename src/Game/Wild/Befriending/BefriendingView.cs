@@ -1,0 +1,56 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Looks past the player's shoulder at the animal that is being befriended, through a lens long enough to show its ears.
+/// </summary>
+public sealed class BefriendingView : Component
+{
+    private IBefriendable? _animal;
+
+    /// <summary>Switched on for as long as the attempt lasts.</summary>
+    [Authored]
+    [Required]
+    private VirtualCamera _camera = null!;
+
+    /// <summary>What that camera follows: it is kept at the player's feet, turned to the animal.</summary>
+    [Authored]
+    [Required]
+    private Transform _stand = null!;
+
+    /// <summary>What it looks at: a point between the two.</summary>
+    [Authored]
+    [Required]
+    private Transform _focus = null!;
+
+    /// <summary>Beside the animal, and from <see cref="_far"/> on.</summary>
+    [Authored]
+    private Vector2 _fieldOfView = new(42, 30);
+
+    [Authored]
+    private float _far = 10;
+
+    protected override void OnEnable() => this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
+
+    protected override void OnLateStep() => Aim();
+
+    private void OnToggleBefriending(Animal.ToggleBefriending toggled)
+    {
+        _animal = toggled.Befriending ? toggled.Animal : null;
+        Aim();
+        _camera.SceneObject.ActiveSelf = toggled.Befriending;
+    }
+
+    private void Aim()
+    {
+        const float TowardsAnimal = 0.55f;
+        if (_animal is not { } animal || !animal.SceneObject.IsAlive() || GameLevel.Instance?.Player is not { } player)
+        {
+            return;
+        }
+
+        var (from, to) = (player.Transform.Position, animal.Transform.Position);
+        _stand.SetPose(from, Turn.Look(VectorUtils.FlatDirection(from, to)));
+        _focus.Position = Vector3.Lerp(from, to, TowardsAnimal);
+        _camera.FieldOfView = float.Lerp(_fieldOfView.X, _fieldOfView.Y, Math.Min(1, Vector3.Distance(from, to) / _far));
+    }
+}

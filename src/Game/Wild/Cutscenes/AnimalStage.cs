@@ -1,0 +1,81 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Sets a scene of the player and an animal up in the world, where the two have met. Its figures stand along its z axis, the
+/// animal behind its middle, and its camera looks from the side of x. The two they stand for are not drawn meanwhile.
+/// </summary>
+public sealed class AnimalStage : Component
+{
+    private const string SceneLayer = "AdditiveScene";
+    private const int Headings = 24;
+
+    private readonly List<Renderer> _hidden = [];
+
+    /// <summary>Where the animal stands, the player stands and the camera comes, as seen from the stage.</summary>
+    [Authored]
+    private Vector3 _animalPlace = new(0, 0, 1.4f);
+
+    [Authored]
+    private Vector3 _playerPlace = new(0, 0, -0.5f);
+
+    [Authored]
+    private Vector3 _cameraPlace = new(4, 1.4f, 0);
+
+    /// <summary>Names of the layers whose things would hide the figures.</summary>
+    [Authored]
+    private string[] _obstacleLayers = [];
+
+    /// <summary>Shows a figure of the scene, also while the game's time stands still.</summary>
+    public static void Cast(SceneObject figure)
+    {
+        figure.SetLayerOfAll(Layers.Number(SceneLayer));
+        foreach (var animator in figure.GetAllInChildren<Animator>(inactiveToo: true))
+        {
+            animator.IsUnscaled = true;
+        }
+    }
+
+    /// <summary>Without an animal it stands where the player does.</summary>
+    public void Raise(SceneObject? animal)
+    {
+        var level = GameLevel.Instance!;
+        var middle = (animal ?? level.Player!.SceneObject).Transform.Position;
+        var best = Enumerable.Range(0, Headings).Select(index => Turn.Yaw(360f * index / Headings)).MinBy(turn => Drawbacks(middle, turn));
+        Transform.SetPose(middle, best);
+
+        Hide(animal);
+        Hide(level.Player.OrNone()?.SceneObject);
+        Hide(level.ActiveHorse.OrNone()?.SceneObject);
+        Hide(level.ActiveCompanion.OrNone()?.SceneObject);
+        Hide(level.Get<SidekickManager>()?.SidekickController.OrNone()?.SceneObject);
+    }
+
+    protected override void OnDestroy() => _hidden.ForEach(renderer => renderer.OrNone()?.Enabled = true);
+
+    /// <summary>A hand meets a muzzle only on level ground, and is seen best in the sun, with nothing in between.</summary>
+    private float Drawbacks(Vector3 middle, Quaternion turn)
+    {
+        const float Unusable = 10;
+        const float PerMetreOfSlope = 6;
+        const float Room = 0.4f;
+        var (animal, player, camera) = (Place(_animalPlace), Place(_playerPlace), Place(_cameraPlace));
+        var slope = Math.Abs(Rise(animal)) + Math.Abs(Rise(player)) + Math.Max(0, Rise(camera) / 2);
+        var shade = -Vector3.Dot(VectorUtils.FlatDirection(middle, camera), Daylight.Current.Sun);
+        var faults = new[] { animal, player }.Count(feet =>
+            !Navigation.TryFindNearest(feet, Room, out _) || Physics.CastBetween(feet + Vector3.UnitY, camera, out _, Layers.Mask(_obstacleLayers)));
+        return (faults * Unusable) + (slope * PerMetreOfSlope) + shade;
+
+        Vector3 Place(Vector3 onStage) => middle + Vector3.Transform(onStage, turn);
+
+        float Rise(Vector3 place) => Terrain.Current is { } land ? land.HeightAt(place.X, place.Z) - land.HeightAt(middle.X, middle.Z) : 0;
+    }
+
+    private void Hide(SceneObject? original)
+    {
+        foreach (var renderer in original?.GetAllInChildren<Renderer>(inactiveToo: true).Where(renderer => renderer.Enabled) ?? [])
+        {
+            renderer.Enabled = false;
+            _hidden.Add(renderer);
+        }
+    }
+}

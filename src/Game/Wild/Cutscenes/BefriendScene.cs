@@ -1,0 +1,190 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// The cut-scene that seals a friendship: the animal comes to the outstretched hand, the player touches it, and it is docile.
+/// The game's time stands still meanwhile.
+/// </summary>
+public abstract class BefriendScene : Component, IInputReceiver
+{
+    private Action? _onDestroy;
+    private bool _isTapped;
+    private bool _hasInitialized;
+
+    [Sibling]
+    private AnimalStage _stage = null!;
+
+    [Inject]
+    private SceneManager _sceneManager = null!;
+
+    [Inject]
+    private InputManager _inputManager = null!;
+
+    [Inject]
+    private CutsceneManager _cutsceneManager = null!;
+
+    [Inject]
+    private GameTimeManager _gameTimeManager = null!;
+
+    [Inject]
+    private HarmonyManager _harmonyManager = null!;
+
+    [Authored]
+    [Required]
+    private SceneLinkAsset _scene = null!;
+
+    [Authored]
+    [Required]
+    private SceneObject _player = null!;
+
+    /// <summary>Only stands there for whoever lays out the scene; the animal is put under its parent.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _dummyAnimal = null!;
+
+    [Authored]
+    [Required]
+    private TimelineDirector _timelineDirectorIn = null!;
+
+    /// <summary>Plays while the scene waits for the touch.</summary>
+    [Authored]
+    [Required]
+    private TimelineDirector _timelineDirectorLoop = null!;
+
+    [Authored]
+    [Required]
+    private TimelineDirector _timelineDirectorOut = null!;
+
+    /// <summary>Asks for the touch.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _handIcon = null!;
+
+    /// <summary>Hides the change back to the world.</summary>
+    [Authored]
+    [Required]
+    private Template _veil = null!;
+
+    public bool IsWaitingForTouch => _handIcon.ActiveSelf;
+
+    protected abstract IBefriendable? Animal { get; }
+
+    protected abstract string AnalyticsEvent { get; }
+
+    public void OnInputDown(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList)
+    {
+    }
+
+    public void OnInputUpdate(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList)
+    {
+    }
+
+    public void OnInputUp(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList) => _isTapped |= !data.Canceled;
+
+    /// <summary>Makes the figure that stands for the animal, and gives it its part with <see cref="Bind"/>.</summary>
+    protected abstract void SpawnAnimal(Transform parent);
+
+    protected abstract void MakeDocile();
+
+    protected void SetupInternal(Action onDestroy)
+    {
+        this.Inject();
+        _cutsceneManager.EnterCutscene();
+        _gameTimeManager.Pause();
+        _inputManager.Register(this);
+        _handIcon.ActiveSelf = false;
+        (_onDestroy, _hasInitialized) = (onDestroy, true);
+        StartRoutine(CoPlay());
+    }
+
+    protected void UseTimelines(Timeline intro, Timeline loop, Timeline outro) =>
+        (_timelineDirectorIn.Timeline, _timelineDirectorLoop.Timeline, _timelineDirectorOut.Timeline) = (intro, loop, outro);
+
+    protected void Bind(string track, SceneObject figure)
+    {
+        AnimalStage.Cast(figure);
+        var animator = figure.GetInChildren<Animator>()!;
+        foreach (var director in (ReadOnlySpan<TimelineDirector>)[_timelineDirectorIn, _timelineDirectorLoop, _timelineDirectorOut])
+        {
+            director.Bind(track, animator);
+            director.Bind("Voice", animator);
+        }
+    }
+
+    protected override void OnWake() => _dummyAnimal.ActiveSelf = false;
+
+    protected override void OnDestroy()
+    {
+        if (_hasInitialized)
+        {
+            _gameTimeManager.Unpause();
+            _inputManager.Unregister(this);
+            _onDestroy?.Invoke();
+        }
+    }
+
+    private IEnumerator<Wait?> CoPlay()
+    {
+        _gameTimeManager.ForceUpdateAmbientLight();
+        _stage.Raise(Animal?.SceneObject);
+        AnimalStage.Cast(_player);
+        Announce(BefriendingScene.BefriendingSceneToggle.Entered);
+        SpawnAnimal(_dummyAnimal.Transform.Parent!);
+
+        // Begun in the same step in which the intro ends, so that no frame shows the figures without a pose.
+        _timelineDirectorIn.Stopped += _ => _timelineDirectorLoop.Play();
+        yield return StartRoutine(CoPlayPart(_timelineDirectorIn));
+        yield return StartRoutine(CoWaitForTouch());
+        MakeDocile();
+        _timelineDirectorLoop.Stop();
+        yield return StartRoutine(CoPlayPart(_timelineDirectorOut));
+
+        _veil.Instantiate().MoveTo(_sceneManager.SceneObject.Scene);
+        _sceneManager.PopAdditiveScene(_scene, OnSceneUnloaded);
+    }
+
+    /// <summary>A tap skips the rest.</summary>
+    private IEnumerator<Wait?> CoPlayPart(TimelineDirector director)
+    {
+        _isTapped = false;
+        director.Play();
+        director.Evaluate();
+        yield return Wait.Until(() => _isTapped || !director.IsPlaying);
+        director.Time = director.Duration;
+        yield return Wait.While(() => director.IsPlaying);
+    }
+
+    private IEnumerator<Wait?> CoWaitForTouch()
+    {
+        _isTapped = false;
+        _handIcon.ActiveSelf = true;
+        _handIcon.Transform.TweenScale(1.5f, 0.75f).Eased(Ease.InOutCubic).After(1).Repeated(kind: LoopKind.Yoyo).Unscaled();
+        yield return Wait.Until(() => _isTapped);
+        _handIcon.ActiveSelf = false;
+    }
+
+    private void OnSceneUnloaded()
+    {
+        try
+        {
+            if (Animal is { } animal)
+            {
+                Reward(animal);
+            }
+        }
+        finally
+        {
+            _cutsceneManager.LeaveCutscene();
+        }
+    }
+
+    private void Reward(IBefriendable animal)
+    {
+        var breed = animal.Wild.Breed;
+        AnalyticsHelper.Event(AnalyticsEvent, ("type", breed.Id), ("rarity", breed.SpeciesTier.ToString()), ("value", animal.Wild.BaitController.TreatId));
+        _harmonyManager.AddReputation(breed.Harmony, breed.SpeciesTierData.ReputationPoints, ignoreBoost: false);
+        EventManager<Game.Animal.BefriendEvent>.Invoke(new(animal.SceneObject));
+        Announce(BefriendingScene.BefriendingSceneToggle.Closed);
+    }
+
+    private static void Announce(BefriendingScene.BefriendingSceneToggle toggle) => EventManager<BefriendingScene.OnBefriendingScene>.Invoke(new(toggle));
+}

@@ -1,0 +1,32 @@
+namespace Bramblemane.Game;
+
+/// <summary>The cut-scene with a critter.</summary>
+public sealed class BefriendSceneOther : BefriendScene
+{
+    private Critter _critter = null!;
+
+    protected override IBefriendable? Animal => _critter.OrNone();
+
+    protected override string AnalyticsEvent => AnalyticsConstants.Events.CompanionAction.Befriended;
+
+    public void Setup(Critter critter, Action onDestroy)
+    {
+        _critter = critter;
+        SetupInternal(onDestroy);
+    }
+
+    protected override void SpawnAnimal(Transform parent)
+    {
+        var species = _critter.Species.Name.Replace("Species", "", StringComparison.Ordinal).Trim();
+        Bind($"{species} Animation Controller", _critter.Breed.DisplayTemplate!.Instantiate(parent));
+    }
+
+    protected override void MakeDocile()
+    {
+        if (_critter.IsAlive())
+        {
+            _critter.IsBefriended = true;
+            _critter.SetDocile();
+        }
+    }
+}
