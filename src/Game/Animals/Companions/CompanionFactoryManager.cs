@@ -14,7 +14,19 @@ public sealed class CompanionFactoryManager : Component, IInjectable
     [Inject]
     private UserManager _userManager = null!;
 
+    [Authored]
+    [Required]
+    private Template _templateWildCritter = null!;
+
     public void OnBindComplete() => this.Inject();
+
+    public WildCritter CreateWildCritter(CompanionDataInstance instance, Vector3 position, Quaternion rotation)
+    {
+        CompanionData.PreInstantiate(instance, spawnMesh: true);
+        var critter = _templateWildCritter.Instantiate(position, rotation);
+        critter.Name = $"Critter [{instance.Breed.HumanName}][{instance.Skill.LocalizedName}]";
+        return critter.Get<WildCritter>()!;
+    }
 
     /// <summary>Without a position it appears beside its owner.</summary>
     public static BasePet CreateTameCritter(CompanionDataInstance instance, SceneObject owner, Vector3 position, Quaternion rotation)

@@ -31,7 +31,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
 
     public override InteractionType InteractionType => InteractionType.Talk;
 
-    protected override IBefriendable Animal => _horse;
+    protected override IBefriendable Friend => _horse;
 
     private HorseFSM.AIStates State => _horse.FSM.CurrentState;
 
@@ -67,7 +67,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
         data.SetEntry(User.Horses.Add(data.Model, name, isNew: true, AnimalSourceType.Befriended));
         _horse.IsWild = false;
         _horse.SetTame();
-        EventManager<Game.Animal.AddedEvent>.Invoke(new(SceneObject));
+        EventManager<Animal.AddedEvent>.Invoke(new(SceneObject));
 
         // What cannot be released brings its own place.
         if (data.Breed.IsUndeletable)

@@ -22,6 +22,13 @@ public sealed class RTHorseForDisplayGenerator : Component
         _renderer.SetDisplayObject(_horseFactoryManager.CreateDisplayHorseByBreed(breed, Vector3.Zero, Quaternion.Identity, null));
     }
 
+    /// <summary>This very horse, in its own coat.</summary>
+    public void DisplayHorse(HorseDataInstance horse)
+    {
+        this.Inject();
+        _renderer.SetDisplayObject(_horseFactoryManager.CreateDisplayHorse(horse, Vector3.Zero, Quaternion.Identity, null));
+    }
+
     public void DisplayCompanionBreed(CompanionBreed breed) => _renderer.SetDisplayObject(breed.DisplayTemplate!.Instantiate());
 
     protected override void OnStart()

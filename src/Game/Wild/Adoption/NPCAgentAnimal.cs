@@ -47,7 +47,7 @@ public abstract class NPCAgentAnimal : NPCAgent, IEditorNPCAgentHorse
     /// <summary>From the touch to the end of the cut-scene, and while the player takes it home: nobody may replace it then.</summary>
     public bool IsBeingAdopted => _isInScene || _adoption is { HasEnded: false };
 
-    protected abstract IBefriendable Animal { get; }
+    protected abstract IBefriendable Friend { get; }
 
     protected User User => _userManager.LocalUser;
 
@@ -79,8 +79,8 @@ public abstract class NPCAgentAnimal : NPCAgent, IEditorNPCAgentHorse
     protected void ActivateWild()
     {
         _isInScene = true;
-        Animal.Wild.SetDetectionTriggerMinimizeRadius();
-        Animal.SetTame();
+        Friend.Wild.SetDetectionTriggerMinimizeRadius();
+        Friend.SetTame();
         _befriendingManager.BefriendingSuccessful();
         _sequenceManager.Enqueue(SequenceOrderType.Befriending_Scene, PlayScene, owner: this);
     }
@@ -118,10 +118,10 @@ public abstract class NPCAgentAnimal : NPCAgent, IEditorNPCAgentHorse
 
     private IEnumerator<Wait?> CoAdopt(bool asksFirst)
     {
-        var breed = Animal.Wild.Breed;
+        var breed = Friend.Wild.Breed;
         if (asksFirst)
         {
-            var offer = _uiManager.OpenWindowAsync<NewAnimalFriendshipWindow>(_buySlotWindow, window => window.Setup(Animal));
+            var offer = _uiManager.OpenWindowAsync<NewAnimalFriendshipWindow>(_buySlotWindow, window => window.Setup(Friend));
             yield return offer;
             if (offer.Window is not { AddedAnimal: true })
             {

@@ -14,7 +14,7 @@ public sealed class NPCAgentCritter : NPCAgentAnimal
 
     public override bool CanActivate => _critter.Wild is { IsAlerted: true } or { IsInterested: true } or { IsDocile: true };
 
-    protected override IBefriendable Animal => _critter;
+    protected override IBefriendable Friend => _critter;
 
     public override void Activate()
     {
@@ -36,7 +36,7 @@ public sealed class NPCAgentCritter : NPCAgentAnimal
         var entry = User.Companions.Add(data.Model, name, isNew: true, AnimalSourceType.Befriended);
         data.SetEntry(entry);
         _critter.SetTame();
-        EventManager<Game.Animal.AddedEvent>.Invoke(new(SceneObject));
+        EventManager<Animal.AddedEvent>.Invoke(new(SceneObject));
 
         // What cannot be released brings its own place.
         if (data.Breed.IsUndeletable)

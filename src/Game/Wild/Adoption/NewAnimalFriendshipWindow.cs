@@ -117,9 +117,9 @@ public sealed class NewAnimalFriendshipWindow : Window
             return;
         }
 
-        if (_userManager.LocalUser.VirtualCurrency.Hard < PriceHard)
+        if (_userManager.LocalUser.Currency.Hard < PriceHard)
         {
-            _dialogueManager.OpenCheapestCurrencyPackageWindow(CurrencyType.Hard, PriceHard);
+            ShowFailure();
             return;
         }
 
@@ -176,7 +176,7 @@ public sealed class NewAnimalFriendshipWindow : Window
     private void OnBuySlot(bool isOnServer)
     {
         var user = _userManager.LocalUser;
-        user.VirtualCurrency.UpdateHard(user.VirtualCurrency.Hard - PriceHard);
+        user.Currency.UpdateHard(user.Currency.Hard - PriceHard);
         if (isOnServer)
         {
             user.Items.UpdateItem(_itemToBuy, 1);

@@ -9,6 +9,8 @@ public abstract class WildAnimal : Component
     /// <summary>How much room the camera gives it while it is being befriended.</summary>
     public float CameraRadius = 1;
 
+    private bool _isPlayerBefriending;
+
     [Authored]
     private SphereCollider? _detectionTrigger = null;
 
@@ -36,7 +38,7 @@ public abstract class WildAnimal : Component
 
     public AnimalBaitController BaitController { get; private set; } = null!;
 
-    public bool IsPlayerBefriending { get; private set; }
+    public bool IsPlayerBefriending => _isPlayerBefriending && Enabled;
 
     public int CounterInterested { get; internal set; }
 
@@ -118,9 +120,9 @@ public abstract class WildAnimal : Component
         this.ListenWhileEnabled<Animal.ToggleBefriending>(OnPlayerToggleBefriending);
 
         // An attempt that was under way when it was switched off has ended unheard.
-        if (IsPlayerBefriending)
+        if (_isPlayerBefriending)
         {
-            IsPlayerBefriending = false;
+            _isPlayerBefriending = false;
             OnBefriendingEnded();
         }
     }
@@ -132,7 +134,7 @@ public abstract class WildAnimal : Component
             return;
         }
 
-        IsPlayerBefriending = toggled.Befriending;
+        _isPlayerBefriending = toggled.Befriending;
         if (toggled.Befriending)
         {
             SetDetectionTriggerBigRadius();

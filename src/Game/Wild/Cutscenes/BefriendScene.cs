@@ -66,7 +66,7 @@ public abstract class BefriendScene : Component, IInputReceiver
 
     public bool IsWaitingForTouch => _handIcon.ActiveSelf;
 
-    protected abstract IBefriendable? Animal { get; }
+    protected abstract IBefriendable? Friend { get; }
 
     protected abstract string AnalyticsEvent { get; }
 
@@ -125,7 +125,7 @@ public abstract class BefriendScene : Component, IInputReceiver
     private IEnumerator<Wait?> CoPlay()
     {
         _gameTimeManager.ForceUpdateAmbientLight();
-        _stage.Raise(Animal?.SceneObject);
+        _stage.Raise(Friend?.SceneObject);
         AnimalStage.Cast(_player);
         Announce(BefriendingScene.BefriendingSceneToggle.Entered);
         SpawnAnimal(_dummyAnimal.Transform.Parent!);
@@ -166,7 +166,7 @@ public abstract class BefriendScene : Component, IInputReceiver
     {
         try
         {
-            if (Animal is { } animal)
+            if (Friend is { } animal)
             {
                 Reward(animal);
             }
@@ -182,7 +182,7 @@ public abstract class BefriendScene : Component, IInputReceiver
         var breed = animal.Wild.Breed;
         AnalyticsHelper.Event(AnalyticsEvent, ("type", breed.Id), ("rarity", breed.SpeciesTier.ToString()), ("value", animal.Wild.BaitController.TreatId));
         _harmonyManager.AddReputation(breed.Harmony, breed.SpeciesTierData.ReputationPoints, ignoreBoost: false);
-        EventManager<Game.Animal.BefriendEvent>.Invoke(new(animal.SceneObject));
+        EventManager<Animal.BefriendEvent>.Invoke(new(animal.SceneObject));
         Announce(BefriendingScene.BefriendingSceneToggle.Closed);
     }
 

@@ -21,7 +21,7 @@ public sealed class BefriendSceneHorse : BefriendScene
     [Required]
     private Timeline _alpacaOut = null!;
 
-    protected override IBefriendable? Animal => _horse.OrNone();
+    protected override IBefriendable? Friend => _horse.OrNone();
 
     protected override string AnalyticsEvent => AnalyticsConstants.Events.HorseAction.Befriended;
 

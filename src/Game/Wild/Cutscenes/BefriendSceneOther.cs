@@ -5,7 +5,7 @@ public sealed class BefriendSceneOther : BefriendScene
 {
     private Critter _critter = null!;
 
-    protected override IBefriendable? Animal => _critter.OrNone();
+    protected override IBefriendable? Friend => _critter.OrNone();
 
     protected override string AnalyticsEvent => AnalyticsConstants.Events.CompanionAction.Befriended;
 

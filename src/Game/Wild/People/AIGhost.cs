@@ -1,14 +1,39 @@
 namespace Bramblemane.Game;
 
-/// <summary>A stranger who stands about, and now and then hurries or strolls to another place worth seeing.</summary>
+/// <summary>A stranger who stands about, now and then hurries or strolls to another place worth seeing, and may smile back at the player.</summary>
 public sealed class AIGhost : Component
 {
     private const float ChanceToGo = 0.2f;
     private const float ChanceToRun = 0.8f;
+    private const float ChanceToGlance = 0.2f;
+    private const float GlanceDegrees = 30;
 
     private static readonly BetweenValues Pause = new(0.5f, 1.5f);
 
     private TreeRoot _tree = null!;
+    private bool _showEmoji;
+    private double _delayEmoji;
+
+    [Sibling]
+    private CharacterMover _mover = null!;
+
+    [Sibling]
+    private CharacterEmote _emote = null!;
+
+    [Authored]
+    private float _emojiActivationDistance = 5;
+
+    /// <summary>From 0, never, to 1.</summary>
+    [Authored]
+    private BetweenValues _emojiChancesResponse = new(0.7f, 1);
+
+    /// <summary>In seconds.</summary>
+    [Authored]
+    private BetweenValues _emojiShowDelay = new(0.4f, 1.2f);
+
+    /// <summary>Rests while nobody sees the stranger.</summary>
+    [Authored]
+    private Animator? _animator = null;
 
     /// <summary>The points of interest; without any it stays where it is.</summary>
     public Transform[] POIs { get; set; } = [];
@@ -17,17 +42,42 @@ public sealed class AIGhost : Component
 
     protected override void OnStart()
     {
-        var mover = Get<CharacterMover>() ?? throw new InvalidOperationException($"{this} needs a {nameof(CharacterMover)} beside it.");
-        _tree = new TreeRoot(new SelectorComposite(
-            ObserverType.LowerPriority,
-            new SequenceComposite(
-                new IfTask(() => POIs.Length > 0 && Chance.Source.NextSingle() < ChanceToGo),
-                new ActionTask(() => mover.SpeedType = Chance.Source.NextSingle() < ChanceToRun ? MoverSpeedType.Running : MoverSpeedType.Walking),
-                new MoverMoveToTask(mover, FindTarget)),
-            new SequenceComposite(
-                new WaitForSecondsTask(() => Pause.Random),
-                new WaitForSecondsTask(() => Pause.Random))));
+        _animator?.SkipsUnseen = true;
+        _tree = new TreeRoot(new SelectorComposite(ObserverType.LowerPriority, AnswerEmoji(), GoToTarget(), WaitAndIdle()));
+        this.Listen<Player.EmojiEvent>(OnPlayerEmoji);
     }
 
     protected override void OnStep() => _tree.Update();
+
+    private static bool Happens(float chance) => Chance.Source.NextSingle() < chance;
+
+    private SequenceComposite AnswerEmoji() => new(
+        new IfConditional(() => _showEmoji && Clock.Time > _delayEmoji),
+        new ActionTask(() => _showEmoji = false),
+        new RotateTowardsSceneObjectTask(() => SceneObject, () => 360 * Clock.Delta, () => GameLevel.Instance!.Player!.SceneObject),
+        new WaitForSecondsTask(() => 0.1f),
+        new ActionTask(() => _emote.Show(EmojiType.Smily)),
+        new WaitForSecondsTask(() => 2));
+
+    private SequenceComposite GoToTarget() => new(
+        new IfTask(() => POIs.Length > 0 && Happens(ChanceToGo)),
+        new ActionTask(() => _mover.SpeedType = Happens(ChanceToRun) ? MoverSpeedType.Running : MoverSpeedType.Walking),
+        new MoverMoveToTask(_mover, FindTarget));
+
+    private SequenceComposite WaitAndIdle() => new(
+        new WaitForSecondsTask(() => Pause.Random),
+        new ReturnSuccessDecorator(new SequenceComposite(
+            new IfTask(() => Happens(ChanceToGlance)),
+            new RotateTowardsRotationTask(() => SceneObject, () => 180 * Clock.Delta, Glance))),
+        new WaitForSecondsTask(() => Pause.Random));
+
+    private Quaternion Glance() => Turn.Yaw(Turn.YawOf(Transform.Forward) + new BetweenValues(-GlanceDegrees, GlanceDegrees).Random);
+
+    private void OnPlayerEmoji(Player.EmojiEvent shown)
+    {
+        if (Happens(_emojiChancesResponse.Random) && Roaming.DistanceToPlayer(Transform) < _emojiActivationDistance)
+        {
+            (_showEmoji, _delayEmoji) = (true, Clock.Time + _emojiShowDelay.Random);
+        }
+    }
 }

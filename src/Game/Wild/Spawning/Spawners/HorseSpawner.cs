@@ -20,6 +20,9 @@ public sealed class HorseSpawner : SpawnerBase
     private CompanionManager _companionManager = null!;
 
     [Inject]
+    private CompanionFactoryManager _companionFactoryManager = null!;
+
+    [Inject]
     private GameLevel _gameLevel = null!;
 
     [Inject]
@@ -54,7 +57,8 @@ public sealed class HorseSpawner : SpawnerBase
 
     private SceneObject? Resident => OccupiedPoint?.SpawnedObject;
 
-    private bool IsPlayerBefriending => Resident?.Get<WildAnimal>() is { IsPlayerBefriending: true };
+    private bool IsPlayerBefriending =>
+        Resident?.Get<WildAnimal>() is { IsPlayerBefriending: true } || Resident?.Get<NPCAgentAnimal>() is { IsBeingAdopted: true };
 
     /// <summary>Somewhere the animal is not, if there is such a place.</summary>
     public SpawnPosition RandomPoint() => OccupiedPoint is { } occupied ? RandomPoint(occupied) : Get<HorseSpawnOverride>()?.SpawnPoint ?? RandomPoint(null);
@@ -180,12 +184,19 @@ public sealed class HorseSpawner : SpawnerBase
     {
         var model = _companionManager.GetCompanionModel(breed, breed.SpeciesTierData.Skill!);
         User.Spawns.SetSpawnedAnimal(this, breed.Id, null, model.SkillId, 0, Day, IsDayTime, befriendedTimeTicks);
+
+        var place = spawnPoint.Transform;
+        var critter = _companionFactoryManager.CreateWildCritter(_companionManager.GenerateDataInstance(model), place.Position, place.Rotation).Get<Critter>()!;
+        Settle(critter.SceneObject, spawnPoint);
+        critter.IsBefriended = befriendedTimeTicks > 0;
+        EventManager<Animal.SpawnedEvent>.Invoke(new(critter));
     }
 
     /// <summary>The active scene may be one that only lies on top for a moment.</summary>
     private void Settle(SceneObject animal, SpawnPosition spawnPoint)
     {
         spawnPoint.SpawnedObject = animal;
+        animal.Get<WildAnimal>()!.Spawner = this;
         animal.MoveTo(_gameLevel.SceneObject.Scene);
     }
 

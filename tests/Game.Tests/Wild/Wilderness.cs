@@ -1,0 +1,73 @@
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>The meadow with no wild animal but those that a test puts before the player.</summary>
+internal static class Wilderness
+{
+    public static BefriendingManager Befriending => GameLevel.Instance!.Get<BefriendingManager>()!;
+
+    public static AssetDBEntryAsset Apple => Item("Windfall apple");
+
+    public static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);
+
+    public static GameRun Enter()
+    {
+        var run = Begin();
+        foreach (var spawner in SceneLoader.FindAll<SpawnerBase>().ToArray())
+        {
+            spawner.SceneObject.Destroy();
+        }
+
+        foreach (var other in SceneLoader.FindAll<Component>().Where(thing => thing is WildAnimal { Enabled: true } or TreatThiefBase or TrapCollider).ToArray())
+        {
+            other.SceneObject.Destroy();
+        }
+
+        ReturnToTheClearing();
+        return run.Step(5);
+    }
+
+    /// <summary>Open grass between the stile and the ford.</summary>
+    public static void ReturnToTheClearing()
+    {
+        Rider.Controller.TeleportTo(new Vector3(-8, 0, -52) with { Y = Terrain.Current!.HeightAt(-8, -52) });
+        Rider.Transform.Rotation = Quaternion.Identity;
+        GameLevel.Instance!.Get<CameraManager>()!.ActiveVirtualCamera!.ForgetPrevious();
+    }
+
+    public static AssetDBEntryAsset Carry(string treat, int amount = 9)
+    {
+        Owner.Items.AddItem(Item(treat), amount);
+        return Item(treat);
+    }
+
+    public static IBefriendable Meet(string breed, float ahead = 8, HorseFSM.AIStates state = HorseFSM.AIStates.Gracing)
+    {
+        if (Assets.Find<HorseBreed>(breed) is { } mount)
+        {
+            return Factory.CreateWildHorse(Herd.GenerateHorseDataInstance(Herd.GenerateHorseModel(mount)), Beside(0, ahead), Turn.Yaw(110), state);
+        }
+
+        var (companions, small) = (Core.Get<CompanionManager>()!, Assets.Get<CompanionBreed>(breed));
+        var data = companions.GenerateDataInstance(companions.GetCompanionModel(small, small.SpeciesTierData.Skill!));
+        return GameLevel.Instance!.Get<CompanionFactoryManager>()!.CreateWildCritter(data, Beside(0, ahead), Turn.Yaw(110)).Get<Critter>()!;
+    }
+
+    /// <summary>Leaves out the stop and go.</summary>
+    public static GameRun Win(this GameRun run, IBefriendable animal)
+    {
+        run.Do(BefriendingVerbs.Approach(animal)).Tap(LocalizationEnum.WILD_BEFRIEND);
+        animal.SceneObject.Get<IEditorNPCAgentHorse>()!.EditorBefriendNow();
+        return run;
+    }
+
+    /// <summary>The pad moves the player at a run, and the menu can be opened.</summary>
+    public static void AssertPlayable(this GameRun run)
+    {
+        run.StepUntil(() => Widget.FindPlace(new LocalizationKey(LocalizationEnum.HUD_MENU).Text) is not null, what: "the menu button");
+        var from = Rider.Transform.Position;
+        run.Step(120).Drag(Thumb, Thumb - new Vector2(0, 120), seconds: 1).Step(30);
+        Assert.True(Vector3.Distance(from, Rider.Transform.Position) > 2);
+    }
+}
