@@ -23,7 +23,7 @@ public class BefriendingTests : PlayerTests
 
             run.StepUntil(() => !wild.IsPanicking).Do(Approach(horse), 60).Do(Throw(apple)).Do(Creep(horse, apple, () => wild.IsInterested), 60);
             WatchTheCutscene(run, "horse");
-            Assert.Equal((true, 30), (wild.IsDocile, Owner.Harmonies.Points(wild.Breed.Harmony)));
+            Assert.Equal((true, 30), (wild.IsDocile, Owner.Harmonies.Reputation(wild.Breed.Harmony)));
 
             run.TalkTo(horse.SceneObject).Step(30).Picture("horse 13 new friend").Tap(LocalizationEnum.WILD_TAKE_HOME).Step(40).Picture("horse 14 naming");
             run.Do(Name()).Step(5).AssertPlayable();
@@ -155,7 +155,7 @@ public class BefriendingTests : PlayerTests
                 run.Step(60);
                 horse.SceneObject.Destroy();
                 run.Do(Touch());
-                Assert.Equal(0, Owner.Harmonies.Points(horse.Wild.Breed.Harmony));
+                Assert.Equal(0, Owner.Harmonies.Reputation(horse.Wild.Breed.Harmony));
                 break;
             case "travels in the cut-scene":
                 horse.NPCAgent.Activate();
@@ -185,7 +185,7 @@ public class BefriendingTests : PlayerTests
             var horse = SceneLoader.FindAll<Horse>().First(horse => horse.IsWild);
             Rider.Controller.TeleportTo(horse.Transform.Position + (Vector3.UnitX * 7));
             run.Win(horse).Step(30);
-            Core.Get<SpawnAreaController>()!.DistributeAllSpawns();
+            GameLevel.Instance!.Get<SpawnAreaController>()!.DistributeAllSpawns(outsideCamOnly: false);
             run.Do(Touch()).TalkTo(horse.SceneObject).Tap(LocalizationEnum.WILD_TAKE_HOME).Step(30);
             look = DescribeLook(horse);
         }
