@@ -185,7 +185,7 @@ public class BefriendingTests : PlayerTests
             var horse = SceneLoader.FindAll<Horse>().First(horse => horse.IsWild);
             Rider.Controller.TeleportTo(horse.Transform.Position + (Vector3.UnitX * 7));
             run.Win(horse).Step(30);
-            GameLevel.Instance!.Get<SpawnAreaController>()!.DistributeAllSpawns(outsideCamOnly: false);
+            GameLevel.Instance!.Get<SpawnAreaController>()!.DistributeAllSpawns(outsideCamOnly: false, forceRespawn: true, forceRespawnDistribution: true);
             run.Do(Touch()).TalkTo(horse.SceneObject).Tap(LocalizationEnum.WILD_TAKE_HOME).Step(30);
             look = DescribeLook(horse);
         }
