@@ -58,7 +58,7 @@ public class CritterTests
     {
         using var run = Enter();
         var hen = SceneLoader.FindAll<AICritter>().First();
-        var yard = hen.Transform.Parent!.SceneObject.Get<BoxCollider>()!;
+        var yard = hen.Transform.Parent!.SceneObject.GetInChildren<BoxCollider>()!;
         yard.Center += new Vector3(2, 0, 0);
         run.Step(900);
         Assert.All(Enumerable.Range(0, 50).Select(_ => hen.AcquireTarget()), place => Assert.True(Vector3.Distance(yard.Nearest(place), place) < 0.01f));

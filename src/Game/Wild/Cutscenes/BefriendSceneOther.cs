@@ -18,7 +18,9 @@ public sealed class BefriendSceneOther : BefriendScene
     protected override void SpawnAnimal(Transform parent)
     {
         var species = _critter.Species.Name.Replace("Species", "", StringComparison.Ordinal).Trim();
-        Bind($"{species} Animation Controller", _critter.Breed.DisplayTemplate!.Instantiate(parent));
+        var figure = _critter.Breed.DisplayTemplate!.Instantiate(parent);
+        figure.Transform.LocalScale = _critter.Breed.WildTemplate!.Pattern.Transform.LocalScale;
+        Bind($"{species} Animation Controller", figure);
     }
 
     protected override void MakeDocile()

@@ -17,9 +17,6 @@ public sealed class AIGhost : Component
     [Sibling]
     private CharacterMover _mover = null!;
 
-    [Sibling]
-    private CharacterEmote _emote = null!;
-
     [Authored]
     private float _emojiActivationDistance = 5;
 
@@ -56,7 +53,7 @@ public sealed class AIGhost : Component
         new ActionTask(() => _showEmoji = false),
         new RotateTowardsSceneObjectTask(() => SceneObject, () => 360 * Clock.Delta, () => GameLevel.Instance!.Player!.SceneObject),
         new WaitForSecondsTask(() => 0.1f),
-        new ActionTask(() => _emote.Show(EmojiType.Smily)),
+        new ActionTask(() => Get<CharacterEmote>()?.Show(EmojiType.Smily)),
         new WaitForSecondsTask(() => 2));
 
     private SequenceComposite GoToTarget() => new(
