@@ -12,6 +12,7 @@ public class AdoptionTests
         using var run = Enter();
         Enumerable.Range(0, Befriending.EmptyHorseSlots).ToList().ForEach(_ => Own(NewHorse()));
         var gems = Owner.Currency.Hard;
+        Assert.True(gems >= 30, $"{gems}");
         run.TalkTo(Meet("Lull Cob", ahead: 3, HorseFSM.AIStates.Docile).SceneObject).Step(30).Picture("no free place");
         run.Tap(LocalizationEnum.WILD_BUY_PLACE).Step(30).Do(Name()).Step(5);
         Assert.Equal((gems - 30, 6, 0), (Owner.Currency.Hard, Owner.Horses.Befriended.Count, Befriending.EmptyHorseSlots));
