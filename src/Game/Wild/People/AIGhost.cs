@@ -17,6 +17,9 @@ public sealed class AIGhost : Component
     [Sibling]
     private CharacterMover _mover = null!;
 
+    [Sibling]
+    private CharacterEmote _emote = null!;
+
     [Authored]
     private float _emojiActivationDistance = 5;
 
@@ -53,7 +56,7 @@ public sealed class AIGhost : Component
         new ActionTask(() => _showEmoji = false),
         new RotateTowardsSceneObjectTask(() => SceneObject, () => 360 * Clock.Delta, () => GameLevel.Instance!.Player!.SceneObject),
         new WaitForSecondsTask(() => 0.1f),
-        new ActionTask(() => Get<CharacterEmote>()?.Show(EmojiType.Smily)),
+        new ActionTask(() => _emote.Show(EmojiType.Smily)),
         new WaitForSecondsTask(() => 2));
 
     private SequenceComposite GoToTarget() => new(
