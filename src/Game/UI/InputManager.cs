@@ -49,7 +49,10 @@ public sealed class InputManager : Component, IInjectable
 
     public int FingersDown { get; private set; }
 
-    public bool IsAndroidBackButtonDown => _disableCount == 0 && Devices.WentDown(Key.Escape);
+    /// <summary>False while anybody has switched input off.</summary>
+    public bool IsEnabled => _disableCount == 0;
+
+    public bool IsAndroidBackButtonDown => IsEnabled && Devices.WentDown(Key.Escape);
 
     public void OnBindComplete() => EventManager<Input.ChangedEvent>.Invoke(new(Enabled: true));
 
