@@ -1,6 +1,7 @@
+using static Bramblemane.Game.Tests.Meadow;
+
 namespace Bramblemane.Game.Tests;
 
-using static Bramblemane.Game.Tests.Meadow;
 public sealed class HorseNodeTests
 {
     [Fact]
@@ -14,7 +15,7 @@ public sealed class HorseNodeTests
         Assert.Equal((2, Assets.Get<Skill>("Long Leap").Id), (Owner.Horses.GetFriendshipLevelAndPercent(first).Level, first.HorseModel.SkillId));
         Assert.Equal($"{{horseId={first.Id}}}", Workshop.Word);
         Assert.Equal(("Patches", slots + 1), (Owner.Horses.Active!.Name, Core.Get<BefriendingManager>()!.UnlockedHorseSlots));
-        Assert.True(Owner.TreatPreferences.KnownTreatPreference(Assets.Get<HorseBreed>("Mutterwood Pinto"), Workshop.Item("Windfall apple")));
+        Assert.True(Owner.TreatPreferences.KnownTreatPreference(Assets.Get<HorseBreed>("Mutterwood Pinto"), Workshop.ItemCalled("Windfall apple")));
     }
 
     [Fact]

@@ -1,13 +1,14 @@
+using static Bramblemane.Game.Tests.Meadow;
+
 namespace Bramblemane.Game.Tests;
 
-using static Bramblemane.Game.Tests.Meadow;
 public sealed class ItemNodeTests
 {
     [Fact]
     public void Graphs_fill_the_pockets_lay_things_down_and_dress_the_rider()
     {
         using var workshop = new Workshop();
-        var (apple, hat, coins) = (Workshop.Item("Windfall apple"), Workshop.Item("Felt hat"), Owner.Currency.Soft);
+        var (apple, hat, coins) = (Workshop.ItemCalled("Windfall apple"), Workshop.ItemCalled("Felt hat"), Owner.Currency.Soft);
 
         workshop.Play("Workshop Pockets");
         Assert.Equal((3, coins + 94), (Owner.Items.NumberOfItem(apple), Owner.Currency.Soft));
@@ -15,7 +16,7 @@ public sealed class ItemNodeTests
         Assert.Equal(4, Owner.Items.NumberOfItem(apple));
 
         workshop.Play("Workshop Wardrobe");
-        Assert.Equal((1, false), (Owner.Items.NumberOfItem(hat), Owner.Items.HasItem(Workshop.Item("Storm cap"))));
+        Assert.Equal((1, false), (Owner.Items.NumberOfItem(hat), Owner.Items.HasItem(Workshop.ItemCalled("Storm cap"))));
         Assert.Equal(hat, Owner.Customization.GetCustomization(Assets.Get<Tag>("Hat")));
     }
 
@@ -29,7 +30,7 @@ public sealed class ItemNodeTests
 
         workshop.Start("Workshop Homestead").Run.Step(5);
         Assert.Equal((true, 0), (Owner.Homestead.IsGridUnlocked(plot), resets));
-        Owner.Homestead.AddItemToGrid(plot.Id, Workshop.Item("Meadow hay").Id, default, 0);
+        Owner.Homestead.AddItemToGrid(plot.Id, Workshop.ItemCalled("Meadow hay").Id, default, 0);
         workshop.Finish();
         Assert.Equal(1, resets);
     }

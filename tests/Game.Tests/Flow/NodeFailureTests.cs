@@ -35,14 +35,14 @@ public sealed class NodeFailureTests
         using var workshop = new Workshop();
         foreach (var (node, port, text) in Failures)
         {
-            var isInput = port.StartsWith('.');
+            var (run, value) = port.StartsWith('.') ? ($"failing{port}", "0") : ("read", $"{{from: failing.{port}}}");
             workshop.Run.ExpectErrors(1);
             workshop.Start(Workshop.Write($$"""
-                start: {is: StarterNode, Run: [{{(isInput ? "failing" + port : "read")}}, ring]}
+                start: {is: StarterNode, Run: [{{run}}, ring]}
                 failing: {is: {{node}}}
-                read: {is: LogNode, Text: {from: text}}
-                text: {is: LocalizationKeyNode, Text: {from: filled}}
-                filled: {is: LocalizationFormatNode, Text: WORKSHOP_ROUND, Parameters: [{{(isInput ? "0" : $"{{from: failing.{port}}}")}}, 0]}
+                read: {is: LogNode, Text: {from: text} }
+                text: {is: LocalizationKeyNode, Text: {from: filled} }
+                filled: {is: LocalizationFormatNode, Text: WORKSHOP_ROUND, Parameters: [{{value}}, 0]}
                 ring: {is: EventInvokeGenericEvent, GenericEvent: Workshop Bell}
                 other: {is: StarterNode, Run: done}
                 done: {is: EventInvokeGenericEvent, GenericEvent: Workshop Done}

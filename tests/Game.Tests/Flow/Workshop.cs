@@ -28,7 +28,7 @@ internal sealed class Workshop : IDisposable
 
     public SceneObject this[string prop] => Bench.Transform.Find(prop)!.SceneObject;
 
-    public static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);
+    public static AssetDBEntryAsset ItemCalled(string name) => Assets.Get<AssetDBEntryAsset>(name);
 
     /// <summary>A graph of the test's own, which may name all content of the game.</summary>
     public static FlowGraph Write(string nodes) =>

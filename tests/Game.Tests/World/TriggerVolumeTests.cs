@@ -1,6 +1,7 @@
+using static Bramblemane.Game.Tests.Meadow;
+
 namespace Bramblemane.Game.Tests;
 
-using static Bramblemane.Game.Tests.Meadow;
 public sealed class TriggerVolumeTests
 {
     [Theory]
