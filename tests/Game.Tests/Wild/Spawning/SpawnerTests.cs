@@ -152,6 +152,24 @@ public class SpawnerTests
     }
 
     [Fact]
+    public void An_eaten_thorn_bush_stays_away_until_the_next_dawn()
+    {
+        using var run = Begin();
+        static ThornChallenge Gate() => SceneLoader.FindAll<ThornChallenge>().Single();
+        static bool Stands() => Gate().Transform.Find("bush")!.SceneObject.IsActive;
+        Owner.Spawns.SaveThornBushRemoved(Gate().Id, Sky.Day, Sky.IsDayTime);
+        Travel(run, "Wetfoot Meadow");
+        PassUntil(isDay: false);
+        run.Step(2);
+        Assert.False(Stands());
+
+        PassUntil(isDay: true);
+        run.Step(2);
+        Assert.True(Stands());
+        Assert.Empty(Owner.Spawns.ThornBushSpawners);
+    }
+
+    [Fact]
     public void A_laden_tree_gives_its_fruit_and_not_itself()
     {
         using var run = Begin();

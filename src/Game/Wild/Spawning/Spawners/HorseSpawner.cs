@@ -99,7 +99,8 @@ public sealed class HorseSpawner : SpawnerBase
 
     protected override void OnStart()
     {
-        if (HasFixedBreed)
+        // The authors' tools let an area stand without anybody playing.
+        if (HasFixedBreed && User.IsLoaded)
         {
             UpdateSpawns(ignoreOutsideCameraFrustumCheck: true);
         }

@@ -35,7 +35,12 @@ public sealed class ThornBushSpawner : Component
     {
         this.Inject();
         this.Listen<GameTimeOfDay.ChangedEvent>(OnGameTimeOfDayChanged);
-        UpdateSpawns();
+
+        // The authors' tools let an area stand without anybody playing.
+        if (_userManager.LocalUser.IsLoaded)
+        {
+            UpdateSpawns();
+        }
     }
 
     private void OnGameTimeOfDayChanged(GameTimeOfDay.ChangedEvent changed)
