@@ -116,6 +116,8 @@ public sealed class GameRun : IDisposable
 
     public GameRun Answer(LocalizationEnum key) => Do(Verbs.Answer(key));
 
+    public GameRun ReadOn() => Do(Verbs.ReadOn(), LongSeconds);
+
     /// <summary>Presses and releases the left button there, in logical units from the bottom left.</summary>
     public GameRun Tap(Vector2 position) => Do(Verbs.Tap(position));
 

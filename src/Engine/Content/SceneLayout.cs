@@ -18,6 +18,20 @@ public sealed class SceneLayout : DataAsset
         return isThere;
     }
 
+    /// <summary>Every name that is written into that field of a <typeparamref name="T"/>, here or in a template used here. Builds nothing.</summary>
+    public IEnumerable<string> FindNames<T>(string field)
+        where T : Component
+    {
+        return Objects.Fields.SelectMany(entry => Search(entry.Value));
+
+        IEnumerable<string> Search(ContentNode written)
+        {
+            var node = written["uses"] is { } used && Assets.Find<Template>(used.Text) is { } template ? written.Over(template.Source) : written;
+            var below = (node["children"]?.Fields ?? []).SelectMany(child => Search(child.Value));
+            return node[typeof(T).Name]?[field] is { } name ? below.Prepend(name.Text) : below;
+        }
+    }
+
     protected internal override void Check(ContentCheck check)
     {
         foreach (var built in Build(check.Add))

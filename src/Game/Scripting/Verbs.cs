@@ -68,6 +68,19 @@ public static class Verbs
         }
     }
 
+    /// <summary>Taps through lines and celebrations until nothing has covered the world for a moment.</summary>
+    public static IEnumerable<string> ReadOn()
+    {
+        const int QuietSteps = 10;
+        for (var quiet = 0; quiet < QuietSteps; quiet = GameLevel.Instance!.Get<UIManager>()!.IsScreenFree ? quiet + 1 : 0)
+        {
+            foreach (var _ in Widget.FindPlace("next") is { } next ? Tap(next).Concat(Wait(12)) : Wait(1))
+            {
+                yield return "the end of a talk";
+            }
+        }
+    }
+
     public static IEnumerable<string> Drag(Vector2 from, Vector2 to, int steps = 10)
     {
         Press(from, isDown: true);

@@ -139,6 +139,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Register<SequenceManager>();
         Register<DialogueManager>();
         Register<Quest2Manager>();
+        Register<QuestTaskManager>();
         Register<InputManager>();
         Register<LevelMapManager>();
         Register<CraftingManager>();

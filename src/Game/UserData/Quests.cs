@@ -423,6 +423,6 @@ public sealed class Quests2Controller : Quests2View
     private void Remember(Quest2Asset quest, Quest2BaseTaskAsset? task)
     {
         _recentlyChanged.RemoveAll(change => change.Quest == quest && change.Task == task);
-        _recentlyChanged.Insert(0, new Quest2RecentlyChanged(quest, task, Now));
+        _recentlyChanged.Insert(0, new Quest2RecentlyChanged(quest, task, Now) { Seen = quest.Hidden });
     }
 }

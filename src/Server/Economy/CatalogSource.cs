@@ -102,6 +102,12 @@ internal sealed class CatalogSource
             }
 
             titleData["adventure_pass"] = passes.ToJsonString();
+            titleData["season"] = current.ToString(CultureInfo.InvariantCulture);
+        }
+
+        foreach (var happening in Of("HappeningAsset"))
+        {
+            titleData[$"round_{happening["id"].Text}"] = RoundOf(happening["dates"], day).ToString(CultureInfo.InvariantCulture);
         }
 
         foreach (var boost in Of("RepeatingBoost"))
@@ -110,6 +116,17 @@ internal sealed class CatalogSource
         }
 
         return new Catalog(items, _stores, seasons, titleData);
+    }
+
+    /// <summary>
+    /// The number of the round that runs or comes next, from 1. Between two rounds it changes halfway, so that no player whose date is
+    /// ahead or behind begins anew in the middle of one.
+    /// </summary>
+    private static int RoundOf(Entry dates, DateTime day)
+    {
+        var every = Math.Max(1, dates["everyDays"].NumberOr(28));
+        var pause = Math.Max(0, every - dates["days"].NumberOr(28));
+        return (Math.Max(0, (int)(day - dates["firstDay"].Date).TotalDays + (pause / 2)) / every) + 1;
     }
 
     private static Season ReadSeason(Entry kind, int number, int length)

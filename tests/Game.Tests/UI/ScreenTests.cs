@@ -46,8 +46,11 @@ public sealed class ScreenTests
             {
                 LookAt(run.Tap(state).Step(40), $"{language} hud {state}");
                 var shown = Hud.SceneObject.GetAllInChildren<HUDComponent>()
-                    .Where(element => element is not PickedUpItemList && element.VisualComponent!.IsActive);
-                Assert.Equal(buttons, string.Join(' ', shown.Select(element => element.Transform.Parent!.SceneObject.Name)));
+                    .Where(element => element is not PickedUpItemList && element.VisualComponent!.IsActive)
+                    .Select(element => element.Transform.Parent!.SceneObject.Name);
+
+                // The main state has room for everybody's elements; the others show these and no more.
+                Assert.Equal(buttons, string.Join(' ', state == "Main" ? shown.Intersect(buttons.Split(' ')) : shown));
             }
 
             LookAt(run.Tap("Flash").Tap("Bubble").Step(30), $"{language} hud news");

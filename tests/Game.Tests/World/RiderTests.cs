@@ -13,11 +13,11 @@ public class RiderTests : PlayerTests
         using var run = Begin();
         var (hooves, handle) = (Assets.Get<Harmony>("Hooves"), Assets.Get<WindowHandle>("TierLevelUpWindow"));
         Owner.Harmonies.SetLevel(hooves, 2);
-        run.Step(10);
-        Assert.True(Screens.IsScreenFree);
+        run.ReadOn();
 
         Owner.Harmonies.SetLevel(hooves, 3);
         Owner.Harmonies.SetLevel(hooves, 6);
+        run.Do(Verbs.ReadOn().TakeWhile(_ => !Screens.IsWindowOpen(handle)));
         foreach (var words in (string[])["Harmony Level 3", "Harmony Level 6"])
         {
             run.Step(5).Tap(Thumb).Step(150).Picture(words);
@@ -26,8 +26,7 @@ public class RiderTests : PlayerTests
             run.Tap(Thumb);
         }
 
-        run.Step(5);
-        Assert.True(Screens.IsScreenFree);
+        Assert.False(Screens.IsWindowOpen(handle));
     }
 
     [Fact]

@@ -17,9 +17,8 @@ public class WaysTests
         Assert.InRange(Vector3.Dot(kit.Forward, VectorUtils.FlatDirection(kit.Position, player.Transform.Position)), 0.99f, 1.01f);
 
         player.NPCS.TalkToNPC(kit.SceneObject, canWalk: true);
-        run.StepUntil(() => Widget.FindPlace("How many horses are there?") is not null, what: "a greeting").Step(30);
-        run.Tap(LocalizationEnum.KIT_ASK_2).StepUntil(() => Widget.FindPlace("One more thing") is not null, what: "an answer").Step(30);
-        run.Tap(LocalizationEnum.TALK_MORE).StepUntil(() => Widget.FindPlace("Who's number one?") is not null, what: "the greeting again");
+        run.Answer(LocalizationEnum.KIT_ASK_2).Answer(LocalizationEnum.TALK_MORE).Answer(LocalizationEnum.KIT_ASK_1).Answer(LocalizationEnum.TALK_BYE);
+        Assert.True(Meadow.Screens.IsScreenFree);
     }
 
     [Fact]
@@ -35,21 +34,6 @@ public class WaysTests
             waves = 0;
             run.Step(300);
             Assert.Equal(isWavedAt, waves > 0);
-        }
-    }
-
-    [Fact]
-    public void The_answers_of_a_talk_look_alike_and_those_of_a_signpost_do_not()
-    {
-        using var run = Meadow.Begin();
-        var flows = SceneLoader.FindAll<NPCAgentFlowGraph>().ToArray();
-        foreach (var (graph, areAlike) in ((string, bool)[])[("Maud at her stile", true), ("The way to Wornstone", false)])
-        {
-            flows.First(flow => flow.Graph!.Name == graph).Activate();
-            var window = SceneLoader.FindAll<QuestionWindow>().Single();
-            Assert.Equal(areAlike, window.BtnRed!.Get<Image>()!.Sprite == window.BtnGreen!.Get<Image>()!.Sprite);
-            window.Close();
-            run.Step();
         }
     }
 

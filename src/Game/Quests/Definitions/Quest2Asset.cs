@@ -16,6 +16,12 @@ public sealed class Quest2Asset : IdentifiedAsset
     /// <summary>Whoever else has no time for other quests meanwhile.</summary>
     public ActorProfile[] QuestActors = [];
 
+    /// <summary>It is offered only when these are finished.</summary>
+    public Quest2Asset[] After = [];
+
+    /// <summary>What its giver says before it starts.</summary>
+    public LocalizationKey[] Offer = [];
+
     /// <summary>Runs while the quest is under way.</summary>
     public FlowGraphQuest2? Graph;
 
@@ -98,6 +104,7 @@ public sealed class Quest2Asset : IdentifiedAsset
         check.Require(Type != QuestType.Undefined && Enum.IsDefined(Type), nameof(Type), "Quest has invalid type.");
         check.Require(Tasks.TrueForAll(task => task is not null), nameof(Tasks), "Null task in Quest.");
         check.Require(!IsEventQuest() || TimedEvent is not null, nameof(TimedEvent), "must name the happening of an event quest");
+        QuestCheck.Run(this, check);
     }
 
     public sealed class RewardData : IBackendReward

@@ -16,6 +16,16 @@ public abstract class Quest2BaseTaskAsset : IdentifiedAsset
 
     public AssetDBEntryAsset? TaskItem;
 
+    /// <summary>How many times it is done, or how many of its item are brought.</summary>
+    public int Amount;
+
+    /// <summary>Without one, a graph of the quest or of the world has to finish the task.</summary>
+    public FlowGraphTask? DoneBy;
+
+    /// <summary>What is said when it is done.</summary>
+    public LocalizationKey[] Lines = [];
+
+    /// <summary>With <see cref="DoneBy"/>, it shows by itself when all tasks before it are finished.</summary>
     public bool StartHidden;
 
     public bool StartDisabled;
@@ -36,6 +46,8 @@ public abstract class Quest2BaseTaskAsset : IdentifiedAsset
             return TaskItem is null ? text : text.Replace("{taskItem}", TaskItem.HumanName, StringComparison.Ordinal);
         }
     }
+
+    public int ItemCount => Math.Max(1, Amount);
 
     /// <summary>Whether the actor itself is the thing to act on.</summary>
     public virtual bool ActorIsQuestObjective => false;

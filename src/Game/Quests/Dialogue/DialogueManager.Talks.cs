@@ -54,7 +54,8 @@ public sealed partial class DialogueManager
             return;
         }
 
-        var speech = new DialogueView.Speech { Header = FilterReplaceKeys(actor.FullName.Trim()), Text = FilterReplaceKeys(lines[0]) };
+        var name = actor is ActiveHorseActorProfile ? "{activeHorseName}" : actor.FullName.Trim();
+        var speech = new DialogueView.Speech(FilterReplaceKeys(name), FilterReplaceKeys(lines[0]));
         DialogueView.Option[] goOn = [new() { OnSelection = _ => Say(actor, [.. lines.Skip(1)], onSaid) }];
         if (actor is PlayerActorProfile)
         {

@@ -50,18 +50,13 @@ public sealed partial class DialogueManager : Component, IInjectable
         string greenButton,
         Action? onRedButton,
         Action? onGreenButton,
-        bool closeOnBackButton,
-        bool areAnswersEqual = false)
+        bool closeOnBackButton)
     {
         var window = _uiManager.OpenWindow<QuestionWindow>(_question!, window =>
         {
             window!.CanCloseWithBackButton = closeOnBackButton;
             window.Setup(title, content, redButton, greenButton, normalButton: null);
             window.IgnoreClicksFor(ClickCooldown);
-            if (areAnswersEqual)
-            {
-                window.MakeAnswersEqual();
-            }
         });
         window?.OnWindowClosed += _ =>
         {

@@ -5,7 +5,7 @@ namespace Bramblemane.Game;
 public sealed class DialoguePortrait : Component
 {
     /// <summary>Of a person's height, from the crown down: near enough to read the face, with the hands in view.</summary>
-    private const float ShownShare = 0.45f;
+    private const float ShownShare = 0.38f;
 
     /// <summary>Anything lower is shown whole.</summary>
     private const float SmallestPerson = 1;

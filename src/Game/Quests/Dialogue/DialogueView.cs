@@ -284,21 +284,21 @@ public sealed class DialogueView : Window
     }
 
     /// <summary>One line, and the name over it.</summary>
-    public sealed class Speech
+    public sealed class Speech(string? header = null, string? text = null)
     {
-        public string? Header { get; set; }
+        public string? Header { get; set; } = header;
 
-        public string? Text { get; set; }
+        public string? Text { get; set; } = text;
     }
 
     /// <summary>One answer. Without a description it has no button; as the only one, any tap chooses it.</summary>
-    public sealed class Option
+    public sealed class Option(string? description = null, Action<DialogueView>? onSelection = null, Sprite? icon = null)
     {
-        public string? Description { get; set; }
+        public string? Description { get; set; } = description;
 
-        public Action<DialogueView>? OnSelection { get; set; }
+        public Action<DialogueView>? OnSelection { get; set; } = onSelection;
 
-        public Sprite? Icon { get; set; }
+        public Sprite? Icon { get; set; } = icon;
 
         public bool KeepWindowOpenOnSelection { get; set; }
     }

@@ -17,6 +17,10 @@ public sealed partial class Quest2Manager : Component, IInjectable
     [Opens<QuestFinishedWindow>]
     private WindowHandle _handleFinishedQuest = null!;
 
+    /// <summary>Runs in every area after the quests' own loaders, and deals the quests that come back.</summary>
+    [Authored]
+    private FlowGraph? _calendarGraph;
+
     [Inject]
     private DatabaseManager _databaseManager = null!;
 
@@ -28,6 +32,9 @@ public sealed partial class Quest2Manager : Component, IInjectable
 
     [Inject]
     private BackendManager _backendManager = null!;
+
+    [Inject]
+    private HappeningManager _happeningManager = null!;
 
     [Inject]
     private HarmonyManager _harmonyManager = null!;
@@ -61,6 +68,34 @@ public sealed partial class Quest2Manager : Component, IInjectable
             window.Setup(quest);
         });
 
+    /// <summary>
+    /// Makes a waiting quest available if its time has come: what it comes after is finished, its happening runs, its condition holds
+    /// and, unless it is a main quest, its people are free. One that nobody gives simply starts. False when nothing changed.
+    /// </summary>
+    public bool TryOffer(Quest2Asset quest)
+    {
+        var quests = User.Quests2;
+        if (!quests.IsQuestWaiting(quest)
+            || !quest.After.All(quests.IsQuestFinished)
+            || (quest.TimedEvent is { } happening && !_happeningManager.IsHappeningActive(happening))
+            || (quest.Type != QuestType.MainQuest && !IsQuestActorsAvailable(quest))
+            || !QueryConditional(quest))
+        {
+            return false;
+        }
+
+        if (quest.QuestGiver is null)
+        {
+            quests.StartQuest(quest);
+        }
+        else
+        {
+            quests.AvailableQuest(quest);
+        }
+
+        return true;
+    }
+
     public bool QueryConditional(Quest2Asset quest) => QueryConditional(quest.ConditionalGraph, quest.ConditionalGraphOverrides);
 
     /// <summary>True without a graph.</summary>
@@ -86,6 +121,11 @@ public sealed partial class Quest2Manager : Component, IInjectable
         foreach (var quest in all.Where(User.Quests2.IsQuestActive))
         {
             Run(_graphs, quest, quest.Graph, quest.GraphOverrides)?.Resumed();
+        }
+
+        if (_calendarGraph is not null && Get<FlowGraphAddComponentBehaviour>()?.Target != _calendarGraph)
+        {
+            SceneObject.Add<FlowGraphAddComponentBehaviour>().Init(_calendarGraph);
         }
     }
 

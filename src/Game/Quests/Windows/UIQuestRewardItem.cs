@@ -72,7 +72,7 @@ public sealed class UIQuestRewardItem : Component, ITooltipElement
         parent.ClearChildren();
         var setups = SetupsFor(quest, animateShow: false).ToList();
         setups.ForEach(setup => setup(template.Instantiate(parent).Get<UIQuestRewardItem>()!));
-        parent.SceneObject.GetInParents<TooltipHandler>()?.Initialize();
+        parent.SceneObject.Get<TooltipHandler>()?.Initialize();
         return setups.Count > 0;
     }
 

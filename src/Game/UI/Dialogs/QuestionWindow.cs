@@ -47,16 +47,6 @@ public sealed class QuestionWindow : Window
         ShowButton(BtnNormal, normalButton);
     }
 
-    /// <summary>For answers that are no yes and no: both look like the normal button.</summary>
-    public void MakeAnswersEqual()
-    {
-        foreach (var answer in (Button[])[BtnRed, BtnGreen!])
-        {
-            answer.Get<Image>()!.Sprite = BtnNormal.Get<Image>()!.Sprite;
-            LabelOf(answer)?.Style = LabelOf(BtnNormal)?.Style;
-        }
-    }
-
     /// <summary>The second half of a double click must not answer what nobody has read.</summary>
     public void IgnoreClicksFor(float seconds)
     {

@@ -17,9 +17,6 @@ public sealed class AskQuestionNode : FlowRunnerNode
     [Required]
     public LocalizationKey? GreenButton;
 
-    /// <summary>The answers are two things to say, not a no and a yes.</summary>
-    public bool AreAnswersEqual;
-
     [Later]
     public RunnerOutput OnRedButton;
 
@@ -37,7 +34,6 @@ public sealed class AskQuestionNode : FlowRunnerNode
             GreenButton!.Text,
             () => ContinuePort(needle, OnRedButton),
             () => ContinuePort(needle, OnGreenButton),
-            closeOnBackButton: false,
-            AreAnswersEqual);
+            closeOnBackButton: false);
     }
 }

@@ -1,0 +1,43 @@
+namespace Bramblemane.Game;
+
+/// <summary>Finds quests that a player could never take or never finish.</summary>
+internal static class QuestCheck
+{
+    public static void Run(Quest2Asset quest, ContentCheck check)
+    {
+        // Definitions alone, as small tests have them, have no world to be measured against.
+        var areas = Assets.AllOf<SceneLayout>().Where(layout => layout.FindNames<GameLevel>("sceneInformation").Any()).ToArray();
+        if (areas.Length == 0)
+        {
+            return;
+        }
+
+        check.Require(Stands(quest.QuestGiver), nameof(quest.QuestGiver), $"{quest.QuestGiver?.Name} stands in no area");
+        check.Require(
+            quest.Rewards is { SoftCurrency: 0, HardCurrency: 0, Items: [] } || Assets.Find<Quest2Asset>(quest.Name) == quest,
+            nameof(quest.Rewards),
+            "have no bundle: the server makes one only for a quest that is an entry of its own");
+        check.Require(!quest.After.Contains(quest), nameof(quest.After), "waits for the quest itself");
+        foreach (var (index, task) in quest.Tasks.OfType<Quest2BaseTaskAsset>().Index())
+        {
+            var field = $"{nameof(quest.Tasks)}[{index}]";
+            var entry = task.DoneBy?.FindNode<OpenTaskNode>();
+            var isTurnedTo = entry?.OnTurnedTo.IsConnected == true;
+            check.Require(task.DoneBy is not null || IsNamedByNode(quest, task), field, "nothing finishes it: it needs a doneBy or a Quest2TaskNode");
+            check.Require(!isTurnedTo || task.Actor is not null || task.QuestObjective is not null, field, "needs an actor or a questObjective to turn to");
+            check.Require(entry?.OnArrived.IsConnected != true || task.Area is not null, field, "needs an area to arrive in");
+            check.Require(!isTurnedTo || task.QuestObjective is not null || Stands(task.Actor), field, $"{task.Actor?.Name} stands in no area");
+            check.Require(IsPlaced<QuestAreaMarker>("area", task.Area), field, $"{task.Area?.Name} is marked in no area");
+            check.Require(IsPlaced<QuestObjectiveBehaviour>("questObjective", task.QuestObjective), field, $"{task.QuestObjective?.Name} stands in no area");
+        }
+
+        // The other kinds of actor are played by whoever fits.
+        bool Stands(ActorProfile? actor) => actor?.GetType() != typeof(ActorProfile) || IsPlaced<ActorBehaviour>("actor", actor);
+
+        bool IsPlaced<T>(string field, DataAsset? asset)
+            where T : Component => asset is null || areas.Any(area => area.FindNames<T>(field).Contains(asset.Name));
+    }
+
+    private static bool IsNamedByNode(Quest2Asset quest, Quest2BaseTaskAsset task) => Assets.AllOf<FlowGraph>().Append(quest.Graph).Any(graph =>
+        graph?.FindNodes<Quest2TaskNode>().Any(node => node.Task.IsConnected ? graph == quest.Graph : node.Task.Read() == task) == true);
+}

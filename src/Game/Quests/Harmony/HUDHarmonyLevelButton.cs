@@ -1,0 +1,192 @@
+namespace Bramblemane.Game;
+
+/// <summary>Shows the player's level on one track. Points that an animal brings fly into it as stars, and move its bar as they land.</summary>
+public sealed class HUDHarmonyLevelButton : HUDComponent
+{
+    private const int PointsOfStar = 15;
+    private const float Pause = 0.18f;
+
+    private readonly FlashRequest _flash;
+
+    [Authored]
+    [Required]
+    private Harmony _harmony = null!;
+
+    [Authored]
+    [Required]
+    [Opens<GameMenuWindow>]
+    private WindowHandle _gameMenu = null!;
+
+    [Authored]
+    [Required]
+    private Template _levelUpStarTemplate = null!;
+
+    [Authored]
+    [Required]
+    private Label _levelText = null!;
+
+    [Authored]
+    [Required]
+    private ProgressBar _insideBar = null!;
+
+    [Authored]
+    [Required]
+    private Transform _levelImg = null!;
+
+    /// <summary>Where stars land. It does not slide away with the button.</summary>
+    [Authored]
+    [Required]
+    private Transform _starTarget = null!;
+
+    [Authored]
+    [Required]
+    private SceneObject _harmonyBoost = null!;
+
+    [Authored]
+    [Required]
+    private SoundEvent _starCollideHandle = null!;
+
+    [Authored]
+    [Required]
+    private SoundEvent _starsSpawningHandle = null!;
+
+    [Authored]
+    [Required]
+    private SoundEvent _levelUpHandle = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private CameraManager _cameraManager = null!;
+
+    [Inject]
+    private HarmonyManager _harmonyManager = null!;
+
+    [Inject]
+    private BoostManager _boostManager = null!;
+
+    /// <summary>Points that the track holds already and the bar does not show yet.</summary>
+    private int _pointsInFlight;
+    private int? _shownLevel;
+
+    public HUDHarmonyLevelButton() => _flash = new FlashRequest(this);
+
+    public void OnClick()
+    {
+        _flash.Flashing = false;
+        _uiManager.OpenWindow<GameMenuWindow>(_gameMenu, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Harmony);
+    }
+
+    public override void Show(bool instantTransition = false)
+    {
+        base.Show(instantTransition);
+        _flash.OnShown();
+    }
+
+    public override void Hide(bool instantTransition = false)
+    {
+        _flash.OnHiding();
+        base.Hide(instantTransition);
+    }
+
+    protected override void OnWake()
+    {
+        this.Inject();
+        _harmonyBoost.ActiveSelf = _boostManager.HarmonyMultiplier > 1;
+        this.Listen<Animal.BefriendEvent>(befriended => SendStars(befriended.Animal, breed => breed.SpeciesTierData.ReputationPoints));
+        this.Listen<Animal.FriendshipChanged>(changed => SendStars(changed.Animal, _ => _harmonyManager.GetPointsForFriendship(changed.FromLevel)));
+        this.Listen<HUD.FlashingButtonEvent>(OnFlashingButton);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (_userManager.LocalUser is not { IsLoaded: true, Harmonies: var harmonies })
+        {
+            return;
+        }
+
+        var (level, points) = (harmonies.Level(_harmony), harmonies.Reputation(_harmony) - _pointsInFlight);
+        if (points < 0 && level > _shownLevel)
+        {
+            points += _harmony.GetRequiredPointsByLevel(level--);
+        }
+
+        var fill = level == _harmony.MaxLevel ? 1 : Math.Clamp((float)points / _harmony.GetRequiredPointsByLevel(level + 1), 0, 1);
+        _insideBar.Value = level != _shownLevel ? fill : Math.Clamp(fill, _insideBar.Value, _insideBar.Value + (2 * Clock.UnscaledDelta));
+        if (level != _shownLevel)
+        {
+            UpdateLevelText(level);
+        }
+    }
+
+    private void UpdateLevelText(int level)
+    {
+        if (level > _shownLevel)
+        {
+            Sounds.PlayOnce(_levelUpHandle.Path);
+            _levelImg.TweenScale(1.5f, 0.34f).From(Vector3.One).Eased(Ease.InOutQuad).Repeated(2, LoopKind.Yoyo).Unscaled();
+        }
+
+        (_shownLevel, _levelText.Text) = (level, $"{level}");
+    }
+
+    private void OnFlashingButton(HUD.FlashingButtonEvent request)
+    {
+        if (request.Type == HUD.FlashingButtonEvent.ButtonType.Hamburger)
+        {
+            _flash.FlashButton();
+        }
+    }
+
+    private void SendStars(SceneObject? animal, Func<AnimalBreed, int> pointsOf)
+    {
+        if (((AnimalBreed?)animal?.Get<HorseData>()?.Data?.Breed ?? animal?.Get<CompanionData>()?.Data?.Breed) is { } breed && IsActiveAndEnabled)
+        {
+            Sounds.PlayOnce(_starsSpawningHandle.Path);
+            StartRoutine(CoSpawnAllStars(animal!.Transform.Position, pointsOf(breed), movesBar: breed.Harmony == _harmony));
+        }
+    }
+
+    private IEnumerator<Wait?> CoSpawnAllStars(Vector3 animal, int points, bool movesBar)
+    {
+        if (points <= 0 || _cameraManager.PlayerCamera?.Camera is not { } camera)
+        {
+            yield break;
+        }
+
+        using var blocked = InputCover.Take(this);
+        _pointsInFlight += movesBar ? points : 0;
+        var start = camera.WorldToScreen(animal + Vector3.UnitY) with { Z = 0 };
+        var flights = new List<Tween>();
+        for (var left = points; left > 0; left -= PointsOfStar)
+        {
+            yield return Wait.RealSeconds(Pause);
+            flights.Add(SpawnStar(start, movesBar ? Math.Min(left, PointsOfStar) : 0));
+        }
+
+        yield return flights[^1];
+        yield return Wait.RealSeconds(Pause);
+    }
+
+    private Tween SpawnStar(Vector3 start, int points)
+    {
+        const float Seconds = 0.85f;
+        var star = _levelUpStarTemplate.Instantiate(_starTarget);
+        star.Transform.Position = start;
+        return new TweenSequence(this)
+            .Append(star.Transform.TweenPosition(_starTarget.Position, Seconds).Eased(Ease.InQuad))
+            .Join(star.Transform.TweenTurnBy(new Vector3(0, 0, 150), Seconds))
+            .Join(star.Transform.TweenScale(1, Seconds / 3).From(Vector3.Zero))
+            .Unscaled()
+            .OnComplete(() =>
+            {
+                _pointsInFlight -= points;
+                Sounds.PlayOnce(_starCollideHandle.Path);
+                star.Destroy();
+            });
+    }
+}

@@ -1,0 +1,21 @@
+namespace Bramblemane.Game;
+
+/// <summary>Has the task's lines spoken; without any it goes on at once.</summary>
+public sealed class TaskLinesNode : TaskBaseNode
+{
+    private readonly Injected<DialogueManager> _dialogueManager = new();
+
+    /// <summary>Speaks for tasks that have no actor.</summary>
+    [Required]
+    public ActorProfile Narrator = null!;
+
+    /// <summary>Said in place of the task's own.</summary>
+    public LocalizationKey[] Lines = [];
+
+    [Later]
+    public RunnerOutput OnSaid;
+
+    [RunnerInput]
+    public void Say() => _dialogueManager.Required.Say(
+        Runner.Task.Actor ?? Narrator, [.. (Lines.Length > 0 ? Lines : Runner.Task.Lines).Select(line => line.Text)], Continuation(OnSaid));
+}

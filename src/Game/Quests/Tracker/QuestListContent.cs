@@ -1,0 +1,44 @@
+namespace Bramblemane.Game;
+
+/// <summary>One panel of the quest tracker: the name of a quest over lines of tasks.</summary>
+[OnRectangle]
+public abstract class QuestListContent : Component
+{
+    [Authored]
+    [Required]
+    private QuestTitle _subHeader = null!;
+
+    /// <summary>All that is seen; an empty panel is not.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _sheet = null!;
+
+    private Tween? _fading;
+
+    public Quest2Asset? Quest { get; private set; }
+
+    private CanvasGroup Group => Get<CanvasGroup>()!;
+
+    public virtual void SetQuest(Quest2Asset quest)
+    {
+        Clear();
+        Quest = quest;
+        _sheet.ActiveSelf = true;
+        _subHeader.Show(quest);
+    }
+
+    public virtual void Clear() => (Quest, _sheet.ActiveSelf) = (null, false);
+
+    public void Show(float duration)
+    {
+        _fading?.Stop();
+        (SceneObject.ActiveSelf, Group.Alpha) = (true, 0);
+        _fading = Group.FadeTo(1, duration);
+    }
+
+    public void Hide(float duration)
+    {
+        _fading?.Stop();
+        _fading = Group.FadeTo(0, duration).OnComplete(() => SceneObject.ActiveSelf = false);
+    }
+}

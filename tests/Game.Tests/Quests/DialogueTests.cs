@@ -1,0 +1,60 @@
+using static Bramblemane.Game.Tests.Errands;
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+public class DialogueTests
+{
+    private static readonly Vector2 Sky = new(667, 650);
+
+    private static DialogueManager Dialogues => Level<DialogueManager>();
+
+    private static Label Line => Shown<TypedText>().Single().Get<Label>()!;
+
+    [Fact]
+    public void A_line_appears_letter_by_letter_and_only_a_lone_answer_is_chosen_by_any_tap()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var (maud, chosen) = (Assets.Get<ActorProfile>("Maud"), new List<string>());
+        void Say(string text, params string[] answers) => Dialogues.CreateCharacterDialogue(
+            new() { Header = "Maud", Text = text }, answers.Select(answer => new DialogueView.Option { Description = answer, OnSelection = _ => chosen.Add(text) }), maud);
+
+        Say("First, and long enough to take its time.", "Yes", "No");
+        Say("Third.", "");
+        Say("Second.", "");
+        run.Step(40);
+        var figure = Shown<DialoguePortrait>().Single().Figure;
+        Assert.InRange(Line.VisibleCharacters, 5, 12);
+        Assert.Null(Widget.FindPlace("Yes"));
+
+        run.Tap(Sky).Step(30).Tap(Sky);
+        Assert.Empty(chosen);
+        run.Tap("Yes", mostSeconds: 0.1f).Step(5);
+
+        // A window that cuts the opening short does not leave the talk stuck.
+        Dialogues.ShowInformation("", "", "Fine", null, showBackground: true);
+        Screens.HideAllWindows();
+        run.Step(60);
+        Screens.ShowAllWindows();
+        run.Step(30).Tap("Fine").Step(60);
+        Assert.Same(figure, Shown<DialoguePortrait>().Single().Figure);
+        run.ReadOn();
+        Assert.Equal(["First, and long enough to take its time.", "Second.", "Third."], chosen);
+        Assert.Empty(SceneLoader.FindAll<DialogueView>());
+    }
+
+    [Fact]
+    public void Names_are_filled_into_texts()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var name = Owner.Profile.FirstName;
+        (string Text, string Filled)[] cases =
+        [
+            ("{playerFirstName}, {playerFirstName}", $"{name}, {name}"),
+            ("{horseId=1} and {horseId=99}", "Barleyboots and Hästus"),
+            ("{activeHorseName} {latestFoalName}", "Barleyboots Fölis"),
+            ("{horseId=one} {0} {taskItem}", "{horseId=one} {0} {taskItem}"),
+        ];
+        Assert.Equal(cases.Select(each => each.Filled), cases.Select(each => Dialogues.FilterReplaceKeys(each.Text)));
+    }
+}

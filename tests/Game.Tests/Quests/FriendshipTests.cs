@@ -1,0 +1,54 @@
+using static Bramblemane.Game.Tests.Errands;
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+public class FriendshipTests
+{
+    private static NPCFriendsManager Friends => Level<NPCFriendsManager>();
+
+    private static ActorProfile Ignace => Assets.Get<ActorProfile>("Ignace");
+
+    [Fact]
+    public void Wishes_are_granted_whole_or_not_at_all_and_two_of_them_bring_a_recipe()
+    {
+        using var run = Play("Wetfoot Meadow");
+        Owner.NPCFriends.Add(Ignace);
+        var coins = Purse.Coins;
+        run.JumpTo("Ignace").TalkTo("Ignace").Answer(LocalizationEnum.UI_NPCMENU_GIVEGIFT).Step(40);
+        var wish = Owner.NPCFriends.QuestRecources(Ignace)!;
+        Owner.Items.AddItem(wish.First().Key, wish.First().Value);
+        Assert.False(Friends.GiveRewards(Ignace));
+        Assert.Equal((coins, wish.First().Value), (Purse.Coins, Owner.Items.NumberOfItem(wish.First().Key)));
+
+        run.Tap(LocalizationEnum.GIFT_BACK).Answer(LocalizationEnum.UI_NPCMENU_CLOSE).Travel("Wetfoot Meadow");
+        Assert.Equal(wish, Owner.NPCFriends.QuestRecources(Ignace));
+        run.JumpTo("Ignace").TalkTo("Ignace");
+        for (var granted = 0; granted < 2; granted++)
+        {
+            foreach (var (item, count) in Owner.NPCFriends.QuestRecources(Ignace)!)
+            {
+                Owner.Items.AddItem(item, count);
+            }
+
+            run.Answer(LocalizationEnum.UI_NPCMENU_GIVEGIFT).Tap(LocalizationEnum.GIFT_GIVE);
+            Assert.Equal(granted, Owned("Recipe: Beet biscuit"));
+            run.Tap(granted == 0 ? LocalizationEnum.GIFT_BACK : LocalizationEnum.GIFT_CLAIM);
+        }
+
+        Assert.Equal((coins + 80, 1, 1, true), (Purse.Coins, Owned("Recipe: Beet biscuit"), Friends.GetFriendshipLevel(Ignace), Screens.IsScreenFree));
+    }
+
+    [Fact]
+    public void Setting_a_level_walks_there_and_hands_out_each_recipe_on_the_way_once()
+    {
+        using var run = Play("Wetfoot Meadow");
+        Owner.NPCFriends.Add(Ignace);
+        foreach (var (level, points, recipes) in new[] { (2, 5, 2), (0, 1, 2), (99, 9, 3), (-4, 1, 3) })
+        {
+            Friends.SetFriendshipLevel(Ignace, level);
+            var owned = Ignace.FriendLevel!.Levels.Sum(each => each.RecipeReward is { } recipe ? Owner.Items.NumberOfItem(recipe) : 0);
+            Assert.Equal((points, recipes), (Owner.NPCFriends.GetFriendshipPoints(Ignace), owned));
+        }
+    }
+}

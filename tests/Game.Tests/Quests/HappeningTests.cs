@@ -1,0 +1,52 @@
+using static Bramblemane.Game.Tests.Errands;
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+public class HappeningTests : RestartTests
+{
+    private static CommunityQuest Scarf => Assets.Get<CommunityQuest>("25,000 rows");
+
+    [Fact]
+    public void A_happening_s_rewards_and_quests_are_had_once_and_the_next_round_starts_from_nothing()
+    {
+        int coins;
+        using (var run = Play("Wornstone", Home, days: -7))
+        {
+            coins = Purse.Coins;
+            Assert.Equal(2, Scarf.AvailableRewards);
+            run.Tap("happening button").Step(20);
+            Assert.Contains("Wool tuft", TextOf(Shown<CommunityQuestWindowOverlay>().Single().SceneObject));
+            run.Tap("next").Tap("next").Step(10);
+            Assert.Single(Shown<CommunityQuestWindow>());
+            run.Press(Key.Escape).Step(30).Tap("happening button").Press(Key.Escape);
+            Assert.Equal((coins + 50, 3, 0), (Purse.Coins, Owned("Wool tuft"), Scarf.AvailableRewards));
+
+            Owner.Currency.UpdateEvent(Owner.Currency.Event + 4);
+            run.Take("Casting On").AskAbout("Casting On", "Posy").ReadOn().Take("Today's Row");
+            Owner.Items.AddItem(Thing("Wool tuft"));
+            run.Step(5).AskAbout("Today's Row", "Posy").ReadOn().Settle();
+            Assert.Equal((coins + 130, 0, 4), (Purse.Coins, Owned("Wool tuft"), Scarf.CollectedTokens(Core.Get<HappeningManager>()!.ActiveHappening)));
+        }
+
+        using var next = Play("Wornstone", Home, days: 13);
+        Assert.InRange(Scarf.CurrentPoints, 0, 50);
+        Assert.Equal((coins + 130, 0, 0), (Purse.Coins, Scarf.ClaimedRewards, Scarf.CollectedTokens(Core.Get<HappeningManager>()!.ActiveHappening)));
+        Assert.Equal((true, true), (Quests.IsQuestAvailable(Quest("Casting On")), Quests.IsQuestWaiting(Quest("Today's Row"))));
+    }
+
+    [Fact]
+    public void Rewards_can_unlock_evenly_up_to_the_goal()
+    {
+        using var run = Play("Wornstone");
+        foreach (var (rewards, points, unlocked) in new[] { (5, 1249, 1), (5, 1250, 2), (5, 4999, 4), (5, 9000, 5), (1, 0, 1), (0, 5000, 0) })
+        {
+            var quest = new CommunityQuest
+            {
+                UseAutomaticUnlock = true, CurrentPointsParam = Scarf.CurrentPointsParam, CommunityQuestRewards = Scarf.CommunityQuestRewards[..rewards],
+            };
+            Core.Get<StorageParametersManager>()!.SetValue(quest.CurrentPointsParam, points);
+            Assert.Equal(unlocked, quest.AmountOfUnlockedRewards);
+        }
+    }
+}

@@ -1,0 +1,204 @@
+using static Bramblemane.Game.Tests.Errands;
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+public class QuestTests : RestartTests
+{
+    private const string Stone = "A Stone with a Dip in It";
+    private const string Oven = "Something for the Oven";
+    private const string Marrow = "Marrow's Marrow";
+
+    [Fact]
+    public void A_main_quest_and_the_side_quest_after_it_are_played_across_travel_and_restarts_and_paid_once()
+    {
+        int coins, gems;
+        using (var run = Play("Wornstone", Home))
+        {
+            (coins, gems) = Purse;
+            Assert.Equal(NPCInteractionType.QuestAvailable, SignOf("Dorothea"));
+            Assert.True(Quests.IsQuestWaiting(Quest(Marrow)));
+            run.Take(Stone);
+            Assert.Equal("Lay a hand in the stone's dip.", Tracked);
+
+            run.JumpTo("around the stone", aside: 4).ReadOn().Step(120);
+            Assert.Equal(("Ask Tobit why no horse comes.", NPCInteractionType.QuestTaskEnabled), (Tracked, SignOf("Tobit")));
+            run.AskAbout(Stone, "Tobit").ReadOn().Settle();
+        }
+
+        using (var run = Play("Wornstone", Home))
+        {
+            Assert.Equal("Ask Mina why no horse comes.", Tracked);
+            run.AskAbout(Stone, "Mina").ReadOn().AskAbout(Stone, "Perpetua").ReadOn().AskAbout(Stone, "Dorothea").ReadOn();
+            Assert.Equal((coins + 50, gems, 1), (Purse.Coins, Purse.Gems, Owned("Lastgate key")));
+            Assert.Equal(20, Owner.Harmonies.Reputation(Hooves));
+
+            run.Take(Marrow).Travel("Wetfoot Meadow").JumpTo("honesty box").TalkTo("honesty box").ReadOn().Travel("Wornstone");
+            run.AskAbout(Marrow, "Kit").ReadOn().AskAbout(Marrow, "Tobit").ReadOn().Settle();
+        }
+
+        using var again = Play("Wornstone", Home);
+        Assert.Equal((coins + 140, gems + 2, 1, 3, ""), (Purse.Coins, Purse.Gems, Owned("Lastgate key"), Owned("Marrow"), Tracked));
+    }
+
+    [Fact]
+    public void Tasks_count_what_is_in_the_bag_what_is_made_and_each_place_once()
+    {
+        using var run = Play("Wetfoot Meadow");
+        Owner.Items.AddItem(Thing("Windfall apple"));
+        run.Take(Oven);
+        Assert.Equal(("Pick up windfall apples. 1/2", 1), (Tracked, Owned("Recipe: Apple flapjack")));
+        Owner.Items.PickupItem(Thing("Windfall apple"));
+        run.Step(120);
+        EventManager<Player.CraftedItemEvent>.Invoke(new(Thing("Beet biscuit"), Success: true));
+        Assert.Equal("Make: Apple flapjack.", Tracked);
+        EventManager<Player.CraftedItemEvent>.Invoke(new(Thing("Apple flapjack"), Success: true));
+        run.AskAbout(Oven, "Ignace").ReadOn();
+        Assert.Equal((2, true), (Owned("Apple flapjack"), Owner.NPCFriends.IsFriend(Assets.Get<ActorProfile>("Ignace"))));
+
+        Quests.StartQuest(Quest("Pedlar's Map"));
+        run.JumpTo("first cross").JumpTo("third cross").JumpTo("first cross").Step(60);
+        Assert.EndsWith("2/4", Tracked);
+    }
+
+    [Fact]
+    public void A_daily_is_paid_on_two_days_and_takes_only_what_is_really_brought()
+    {
+        int coins, gems;
+        using (var run = Play("Wetfoot Meadow", Home))
+        {
+            Quests.ForceFinishQuest(Quest(Oven));
+            (coins, gems) = Purse;
+            run.Step(5).Take("Bread Run").JumpTo("the wagtails' bridge", aside: 0).ReadOn();
+            Owner.Items.TakeItem(Thing("Stale bun"));
+            run.AskAbout("Bread Run", "Maud").ReadOn();
+            Assert.True(Quests.IsQuestActive(Quest("Bread Run")));
+
+            Owner.Items.AddItem(Thing("Stale bun"), 2);
+            run.AskAbout("Bread Run", "Maud").ReadOn().Travel("Wetfoot Meadow").Settle();
+            Assert.Equal((coins + 30, gems + 1, 1, true), (Purse.Coins, Purse.Gems, Owned("Stale bun"), Quests.IsQuestFinished(Quest("Bread Run"))));
+        }
+
+        using (var run = Play("Wetfoot Meadow", Home, days: 1))
+        {
+            run.Take("Bread Run").AskAbout("Bread Run", "Maud").ReadOn().Settle();
+        }
+
+        using var again = Play("Wetfoot Meadow", Home, days: 1.1);
+        Assert.Equal((coins + 55, gems + 2), Purse);
+    }
+
+    [Fact]
+    public void Quests_without_a_giver_start_by_themselves_and_come_back_by_their_kind()
+    {
+        string[] names = ["The Long Way Round", "The Bench That Faces the Hedge", "From the Stile to the Mill", "Ten New Friends", "Thirty Finds"];
+        bool[] Finished() => [.. names.Select(name => Quests.IsQuestFinished(Quest(name)))];
+        using (var run = Play("Wetfoot Meadow", Home))
+        {
+            var coins = Purse.Coins;
+            EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.MountQuest, OwnHorse));
+            run.JumpTo("around the boundary stone").Step(120);
+            Assert.Equal("Let Barleyboots take you to Old Windfall.", Tracked);
+            run.JumpTo("under Old Windfall", aside: 5).ReadOn().JumpTo("hedge bench").TalkTo("hedge bench").ReadOn();
+            Assert.Equal(coins + 25, Purse.Coins);
+
+            run.JumpTo("around the stile", aside: 4).JumpTo("Ignace");
+            for (var count = 0; count < 30; count++)
+            {
+                Owner.Items.PickupItem(Thing("Daisy"));
+            }
+
+            Quests.ForceFinishQuest(Quest("Ten New Friends"));
+            run.Settle();
+            Assert.Equal([true, true, true, true, true], Finished());
+        }
+
+        foreach (var (days, finished) in new (int, bool[])[] { (1, [false, true, false, true, true]), (15, [false, true, false, false, false]) })
+        {
+            using var run = Play("Wetfoot Meadow", Home, days).Settle();
+            Assert.Equal(finished, Finished());
+        }
+
+        using var again = Play("Wetfoot Meadow", Home, days: 15.1);
+        Assert.Equal(0, ((Quest2CounterTaskAsset)Quest("Thirty Finds").Tasks[0]).Value);
+    }
+
+    [Theory]
+    [InlineData("the server is gone")]
+    [InlineData("the answer is lost")]
+    public void What_was_earned_before_a_crash_arrives_once(string mishap)
+    {
+        int coins;
+        string crashed;
+        using (var run = Play("Wornstone", Home))
+        {
+            coins = Purse.Coins;
+            Owner.Harmonies.AddReputation(Hooves, 40);
+            run.Server.Faults.IsOffline = mishap == "the server is gone";
+            run.Server.Faults.LoseNextReplies("CollectRewardPackage", 100);
+            Quests.ForceFinishQuest(Quest(Stone));
+            run.Settle();
+            Assert.True(Level<DialogueManager>().IsCharacterDialogueShowing);
+            crashed = CopyAsAfterCrash(Home);
+        }
+
+        foreach (var start in (int[])[1, 2])
+        {
+            using var run = Play("Wornstone", crashed, days: start * 0.01);
+            Assert.Equal(start == 1, Level<DialogueManager>().IsCharacterDialogueShowing);
+            run.ReadOn().Settle();
+            Assert.Equal((coins + 50 + 40, 1, 3, 1), (Purse.Coins, Owned("Lastgate key"), Owned("Carrot"), Owner.Harmonies.Level(Hooves)));
+            Assert.Empty(Owner.RewardPackage.Pending());
+        }
+    }
+
+    [Fact]
+    public void The_tracker_shows_news_of_another_quest_for_a_while_and_goes_on_to_the_most_important()
+    {
+        using var run = Play("Wetfoot Meadow");
+        foreach (var name in (string[])["Somebody Wild", "Five of Anything", Marrow])
+        {
+            Quests.StartQuest(Quest(name));
+        }
+
+        run.Step(5);
+        Owner.Items.PickupItem(Thing("Daisy"));
+        run.Step(60);
+        Assert.Equal("Pick up any ingredients. 1/5", Tracked);
+        run.Step(300);
+        Assert.Equal("Befriend a wild animal.", Tracked);
+
+        Quests.ForceFinishQuest(Quest("Somebody Wild"));
+        run.Step(120);
+        Assert.Equal(Quest(Marrow), Quests.GetCurrentQuest());
+
+        run.Tap("Look at the honesty box in Wetfoot Meadow.").Step(20);
+        Assert.Equal([Marrow, "Five of Anything"], Shown<QuestMenuItem>().Select(entry => TextOf(entry.SceneObject)));
+        run.Tap("Five of Anything").Press(Key.Escape).Step(30);
+        Assert.Equal("Pick up any ingredients. 1/5", Tracked);
+    }
+
+    [Fact]
+    public void The_arrow_points_to_a_goal_out_of_view_unless_the_tracker_is_folded()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var arrow = Shown<CanvasQuestArrow>().Single();
+        Quests.StartQuest(Quest(Marrow));
+        var box = Verbs.Find("honesty box")!.Transform;
+        var view = Camera.Main!.Transform;
+        (float Right, float Ahead, string Side)[] cases = [(40, 0, "right"), (-40, 0, "left"), (0, -40, "below"), (1, 2, "nowhere")];
+        foreach (var (right, ahead, side) in cases)
+        {
+            box.Position = Rider.Transform.Position + (view.Right * right) + (Vector3.Normalize(view.Forward.Flattened()) * ahead);
+            run.Step(30);
+            var way = arrow.Transform.Children[0].Position - new Vector3(667, 375, 0);
+            Assert.Equal(side, !arrow.IsShown ? "nowhere" : way.X > 200 ? "right" : way.X < -200 ? "left" : way.Y < -150 ? "below" : "above");
+        }
+
+        box.Position += view.Right * 40;
+        run.Tap("fold").Step(30);
+        Assert.Equal((false, ""), (arrow.IsShown, Tracked));
+    }
+
+    private static NPCInteractionType SignOf(string person) => Villager(person).Get<CharacterOverheadSign>()!.CurrentState;
+}
