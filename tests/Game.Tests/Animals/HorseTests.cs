@@ -105,6 +105,10 @@ public class HorseTests
         Assert.Equal((HorseFSM.AIStates.TameWhistleClose, true), (horse.FSM.CurrentState, horse.Mover.IsStandingStill));
         run.StepUntil(() => horse.FSM.CurrentState == HorseFSM.AIStates.Tame, mostSeconds: 5);
         Assert.True(Vector3.Distance(horse.Transform.Position, Rider.Transform.Position) > 4);
+
+        // It stands again, so this is a first whistle, however near it is.
+        horse.WhistleFor(Rider);
+        Assert.Equal(HorseFSM.AIStates.TameWhistle, horse.FSM.CurrentState);
     }
 
     [Theory]

@@ -47,7 +47,7 @@ public class AdoptionTests
         companions.SetActive(companions.AddCompanion(Assets.Get<CompanionBreed>("Kitchen hen"), null, AnimalSourceType.Given));
         GameLevel.Instance!.SpawnCompanion();
         var cat = Meet("Mill cat", ahead: 4);
-        run.Win(cat).Do(Touch()).Step(60).TalkTo(cat.SceneObject).Do(Name()).Step(40).Picture("which companion").Tap(answer).Step(5);
+        run.Win(cat).Do(Touch()).SeeRewards().TalkTo(cat.SceneObject).Do(Name()).Step(40).Picture("which companion").Tap(answer).Step(5);
 
         Assert.Equal((comesAlong, 2), (Assert.Single(SceneLoader.FindAll<CompanionData>()).Data!.Breed.Name, Owner.Companions.Befriended.Count));
     }

@@ -201,6 +201,6 @@ public class BefriendingTests : PlayerTests
         run.StepUntil(() => Clock.Scale == 0).Step(70).Picture($"{name} 08 comes");
         run.StepUntil(() => SceneLoader.FindAll<BefriendScene>().First().IsWaitingForTouch).Step(35).Picture($"{name} 09 hand");
         run.Tap(Thumb).Step(80).Picture($"{name} 10 touch").Step(70).Picture($"{name} 11 friends");
-        run.StepUntil(() => Clock.Scale > 0).Step(70).Picture($"{name} 12 docile");
+        run.StepUntil(() => Clock.Scale > 0).Step(70).Picture($"{name} 12 docile").SeeRewards();
     }
 }

@@ -50,11 +50,10 @@ public class DifficultyTests(ITestOutputHelper output)
             if (!wild.IsPanicking)
             {
                 wins++;
-                run.Do(Touch());
+                run.Do(Touch()).SeeRewards();
             }
 
             animal.SceneObject.Destroy();
-            Meadow.Screens.CloseAllWindows();
             run.Step(150);
         }
 

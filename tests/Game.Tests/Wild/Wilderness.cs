@@ -62,6 +62,17 @@ internal static class Wilderness
         return run;
     }
 
+    /// <summary>A friendship may bring a harmony level, and that its windows.</summary>
+    public static GameRun SeeRewards(this GameRun run)
+    {
+        for (run.Step(30); Screens.NumWindowsOpen > 0; run.Step(30))
+        {
+            Screens.CloseAllWindows();
+        }
+
+        return run;
+    }
+
     /// <summary>The pad moves the player at a run, and the menu can be opened.</summary>
     public static void AssertPlayable(this GameRun run)
     {

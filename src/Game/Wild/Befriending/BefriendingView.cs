@@ -6,6 +6,7 @@ namespace Bramblemane.Game;
 public sealed class BefriendingView : Component
 {
     private IBefriendable? _animal;
+    private CompanionController? _sentAway;
 
     /// <summary>Switched on for as long as the attempt lasts.</summary>
     [Authored]
@@ -38,6 +39,22 @@ public sealed class BefriendingView : Component
         _animal = toggled.Befriending ? toggled.Animal : null;
         Aim();
         _camera.SceneObject.ActiveSelf = toggled.Befriending;
+        ClearTheView(toggled.Befriending);
+    }
+
+    /// <summary>The sidekick would float right between the player and the animal.</summary>
+    private void ClearTheView(bool isCleared)
+    {
+        if (!isCleared)
+        {
+            _sentAway.OrNone()?.Show(instant: false);
+            _sentAway = null;
+        }
+        else if (GameLevel.Instance?.Get<SidekickManager>()?.SidekickController is { IsShown: true } sidekick)
+        {
+            sidekick.Hide(instant: false);
+            _sentAway = sidekick;
+        }
     }
 
     private void Aim()

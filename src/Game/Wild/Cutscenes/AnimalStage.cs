@@ -40,10 +40,12 @@ public sealed class AnimalStage : Component
     {
         var level = GameLevel.Instance!;
         var middle = (animal ?? level.Player!.SceneObject).Transform.Position;
-        var best = Enumerable.Range(0, Headings).Select(index => Turn.Yaw(360f * index / Headings)).MinBy(turn => Drawbacks(middle, turn));
+        var plants = Terrain.Current?.Obstacles.Where(plant => Vector3.Distance(plant.Foot, middle) < 2 * _cameraPlace.Length()).ToArray() ?? [];
+        var best = Enumerable.Range(0, Headings).Select(index => Turn.Yaw(360f * index / Headings)).MinBy(turn => Drawbacks(middle, turn, plants));
         Transform.SetPose(middle, best);
 
         Hide(animal);
+        Hide(animal?.Get<AnimalBaitController>()?.TreatThrower.OrNone()?.SceneObject);
         Hide(level.Player.OrNone()?.SceneObject);
         Hide(level.ActiveHorse.OrNone()?.SceneObject);
         Hide(level.ActiveCompanion.OrNone()?.SceneObject);
@@ -52,17 +54,27 @@ public sealed class AnimalStage : Component
 
     protected override void OnDestroy() => _hidden.ForEach(renderer => renderer.OrNone()?.Enabled = true);
 
+    /// <summary>From a point to the line between two others, as seen from above.</summary>
+    private static float DistanceOnGround(Vector3 point, Vector3 from, Vector3 to)
+    {
+        var (way, offset) = ((to - from).Flattened(), (point - from).Flattened());
+        return Vector3.Distance(offset, way * Math.Clamp(Vector3.Dot(offset, way) / way.LengthSquared(), 0, 1));
+    }
+
     /// <summary>A hand meets a muzzle only on level ground, and is seen best in the sun, with nothing in between.</summary>
-    private float Drawbacks(Vector3 middle, Quaternion turn)
+    private float Drawbacks(Vector3 middle, Quaternion turn, (Vector3 Foot, float Radius)[] plants)
     {
         const float Unusable = 10;
         const float PerMetreOfSlope = 6;
         const float Room = 0.4f;
+        const float LeavesPerTrunk = 3.5f;
         var (animal, player, camera) = (Place(_animalPlace), Place(_playerPlace), Place(_cameraPlace));
         var slope = Math.Abs(Rise(animal)) + Math.Abs(Rise(player)) + Math.Max(0, Rise(camera) / 2);
         var shade = -Vector3.Dot(VectorUtils.FlatDirection(middle, camera), Daylight.Current.Sun);
         var faults = new[] { animal, player }.Count(feet =>
-            !Navigation.TryFindNearest(feet, Room, out _) || Physics.CastBetween(feet + Vector3.UnitY, camera, out _, Layers.Mask(_obstacleLayers)));
+            !Navigation.TryFindNearest(feet, Room, out _)
+            || Physics.CastBetween(feet + Vector3.UnitY, camera, out _, Layers.Mask(_obstacleLayers))
+            || plants.Any(plant => DistanceOnGround(plant.Foot, feet, camera) < plant.Radius * LeavesPerTrunk));
         return (faults * Unusable) + (slope * PerMetreOfSlope) + shade;
 
         Vector3 Place(Vector3 onStage) => middle + Vector3.Transform(onStage, turn);

@@ -24,6 +24,8 @@ public abstract class TreatThiefBase : Component, ITriggerListener
 
     protected NavigationAgent Agent { get; private set; } = null!;
 
+    private bool Misses => _baitInteraction == AssetDBManager.SpecialCase.Miss;
+
     public void OnTriggerEnter(Collider other)
     {
         if (!Enabled || other.Get<TreatThrower>() is not { } thrower || thrower == _lureRoller)
@@ -81,6 +83,12 @@ public abstract class TreatThiefBase : Component, ITriggerListener
 
         if (!treat.IsAlive() || treat.SceneObject.IsDoomed)
         {
+            // Bait for thieves is gone when it lands, however near the thief has come by then.
+            if (treat is { TreatEatTime: TreatThrower.ForThieves, Rolling: false })
+            {
+                ReportOutcome();
+            }
+
             Return();
         }
         else if (Vector3.Distance(treat.Transform.Position, Transform.Position) >= _eatingDistance)
@@ -95,14 +103,15 @@ public abstract class TreatThiefBase : Component, ITriggerListener
 
     private void Snatch(TreatThrower treat)
     {
-        var misses = _baitInteraction == AssetDBManager.SpecialCase.Miss;
-        Report(misses ? World.TreatThiefEvent.Results.Miss : World.TreatThiefEvent.Results.Success);
+        ReportOutcome();
         Return();
-        if (!misses)
+        if (!Misses)
         {
             treat.BaitFinished();
         }
     }
+
+    private void ReportOutcome() => Report(Misses ? World.TreatThiefEvent.Results.Miss : World.TreatThiefEvent.Results.Success);
 
     private void Report(World.TreatThiefEvent.Results result) => EventManager<World.TreatThiefEvent>.Invoke(new(this, result));
 }

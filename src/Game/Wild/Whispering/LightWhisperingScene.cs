@@ -8,9 +8,6 @@ public sealed class LightWhisperingScene : Component
     private bool _isSetUp;
     private bool _isReturning;
 
-    [Sibling]
-    private AnimalStage _stage = null!;
-
     [Inject]
     private SceneManager _sceneManager = null!;
 
@@ -28,6 +25,10 @@ public sealed class LightWhisperingScene : Component
 
     [Inject]
     private UserManager _userManager = null!;
+
+    [Authored]
+    [Required]
+    private AnimalStage _stage = null!;
 
     [Authored]
     [Required]

@@ -42,6 +42,9 @@ public sealed class PlayerAnims : CharacterAnimsBase
             this.ListenWhileEnabled<Horse.ChangeStateEvent>(OnChangeState);
             this.ListenWhileEnabled<Horse.HorseChangedTreatEvent>(OnChangedTreat);
             this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
+
+            // The cut-scene stops time, and a throw that never ended would keep the input from it.
+            this.ListenWhileEnabled<BefriendingScene.OnBefriendingScene>(_ => StopRoutines());
         }
     }
 

@@ -25,6 +25,7 @@ public sealed class TalkView : Component
     protected override void OnEnable()
     {
         this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
+        this.ListenWhileEnabled<Animal.BefriendEvent>(_ => _isTalking = true);
         this.ListenWhileEnabled<Player.WalkingDirectionEvent>(OnWalkingDirection);
         this.ListenWhileEnabled<Player.WalkingToPositionEvent>(OnWalkingToPosition);
     }
