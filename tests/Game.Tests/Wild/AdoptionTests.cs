@@ -11,11 +11,16 @@ public class AdoptionTests
     {
         using var run = Enter();
         Enumerable.Range(0, Befriending.EmptyHorseSlots).ToList().ForEach(_ => Own(NewHorse()));
-        var gems = Owner.Currency.Hard;
-        Assert.True(gems >= 30, $"{gems}");
+        Owner.Currency.UpdateHard(40);
         run.TalkTo(Meet("Lull Cob", ahead: 3, HorseFSM.AIStates.Docile).SceneObject).Step(30).Picture("no free place");
+
+        // The server knows of fewer gems.
+        run.Tap(LocalizationEnum.WILD_BUY_PLACE).Step(30).Picture("not bought").Tap(LocalizationEnum.APP_OK).Step(5);
+        Assert.Equal((40, 5), (Owner.Currency.Hard, Befriending.UnlockedHorseSlots));
+
+        run.Server.Faults.AnswerNext("BuyItem", "{}");
         run.Tap(LocalizationEnum.WILD_BUY_PLACE).Step(30).Do(Name()).Step(5);
-        Assert.Equal((gems - 30, 6, 0), (Owner.Currency.Hard, Owner.Horses.Befriended.Count, Befriending.EmptyHorseSlots));
+        Assert.Equal((10, 6, 0), (Owner.Currency.Hard, Owner.Horses.Befriended.Count, Befriending.EmptyHorseSlots));
 
         Befriending.AvailableHorseSlots = 6;
         var last = Meet("Lull Cob", ahead: 3, HorseFSM.AIStates.Docile);

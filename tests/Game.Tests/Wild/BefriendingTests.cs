@@ -107,6 +107,23 @@ public class BefriendingTests : PlayerTests
     }
 
     [Fact]
+    public void The_darkest_horse_is_won_by_night()
+    {
+        using var run = Enter();
+        var time = GameLevel.Instance!.Get<GameTimeManager>()!;
+        (time.OverrideRelativeTime, time.RelativeTimeOverride) = (true, new TimeManager.Time(20, 0));
+        var (horse, treat) = (Meet("Nightjar", ahead: 10), Carry("Bilberry"));
+        var (wild, rune) = (horse.Wild, horse.Transform.Find("skill/mark")!.SceneObject);
+        run.Step(60).Picture("night 01 rune");
+        Assert.True(rune.IsActive);
+
+        run.Do(Throw(treat)).StepUntil(() => wild.IsInterested).Step(60).Picture("night 04 eats");
+        run.StepUntil(() => !wild.IsInterested).Step(20).Picture("night 05 ears").StepUntil(() => wild.IsAlerted).Step(50).Picture("night 06 stares");
+        WatchTheCutscene(run.Do(Creep(horse, treat, () => wild.IsInterested), 60), "night");
+        Assert.Equal((true, false), (wild.IsDocile, rune.IsActive));
+    }
+
+    [Fact]
     public void A_horse_with_thin_nerves_is_gone_after_its_third_fright()
     {
         using var run = Enter();

@@ -47,14 +47,11 @@ public class DifficultyTests(ITestOutputHelper output)
             }
 
             run.Step(10).Do(Approach(animal)).Do(Throw(treat)).Do(Creep(animal, treat, Dares), 120);
-            if (!wild.IsPanicking)
-            {
-                wins++;
-                run.Do(Touch()).SeeRewards();
-            }
-
+            var isWon = wild.Get<NPCAgentAnimal>()!.IsBeingAdopted;
+            Assert.True(isWon || wild.CounterFails > 0, "The attempt has neither been won nor lost.");
+            wins += isWon ? 1 : 0;
             animal.SceneObject.Destroy();
-            run.Step(150);
+            run.Step(150).SeeRewards();
         }
 
         return 100 * wins / Attempts;

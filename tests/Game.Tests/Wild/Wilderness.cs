@@ -31,7 +31,7 @@ internal static class Wilderness
     /// <summary>Open grass between the stile and the ford.</summary>
     public static void ReturnToTheClearing()
     {
-        Rider.Controller.TeleportTo(new Vector3(-8, 0, -52) with { Y = Terrain.Current!.HeightAt(-8, -52) });
+        Rider.Controller.TeleportTo(new Vector3(-8, Terrain.Current!.HeightAt(-8, -44), -44));
         Rider.Transform.Rotation = Quaternion.Identity;
         GameLevel.Instance!.Get<CameraManager>()!.ActiveVirtualCamera!.ForgetPrevious();
     }

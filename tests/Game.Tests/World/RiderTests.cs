@@ -53,7 +53,7 @@ public class RiderTests : PlayerTests
 
         run.Step(120).Tap(Thumb).Step(10);
         Assert.Equal(2, begunAt.Count);
-        Assert.InRange(begunAt[1] - begunAt[0], 60, 120);
+        Assert.InRange(begunAt[1] - begunAt[0], 45, 60);
         Assert.False(Player.Controller.IsStandingStill);
     }
 

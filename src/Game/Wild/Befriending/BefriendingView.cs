@@ -23,12 +23,22 @@ public sealed class BefriendingView : Component
     [Required]
     private Transform _focus = null!;
 
-    /// <summary>Beside the animal, and from <see cref="_far"/> on.</summary>
+    /// <summary>The camera's place as seen from the player, beside the animal and from <see cref="_far"/> metres on.</summary>
     [Authored]
-    private Vector2 _fieldOfView = new(42, 30);
+    private Vector3 _nearOffset = new(2.8f, 2, -3.8f);
 
     [Authored]
-    private float _far = 10;
+    private Vector3 _farOffset = new(1.7f, 2, -5);
+
+    [Authored]
+    private float _nearFieldOfView = 38;
+
+    /// <summary>For an animal whose camera radius is 0, and for one of 1.</summary>
+    [Authored]
+    private Vector2 _farFieldOfView = new(11, 24);
+
+    [Authored]
+    private float _far = 9;
 
     protected override void OnEnable() => this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
 
@@ -59,7 +69,7 @@ public sealed class BefriendingView : Component
 
     private void Aim()
     {
-        const float TowardsAnimal = 0.55f;
+        const float TowardsAnimal = 0.65f;
         if (_animal is not { } animal || !animal.SceneObject.IsAlive() || GameLevel.Instance?.Player is not { } player)
         {
             return;
@@ -68,6 +78,10 @@ public sealed class BefriendingView : Component
         var (from, to) = (player.Transform.Position, animal.Transform.Position);
         _stand.SetPose(from, Turn.Look(VectorUtils.FlatDirection(from, to)));
         _focus.Position = Vector3.Lerp(from, to, TowardsAnimal);
-        _camera.FieldOfView = float.Lerp(_fieldOfView.X, _fieldOfView.Y, Math.Min(1, Vector3.Distance(from, to) / _far));
+
+        var (farness, size) = (Math.Min(1, Vector3.Distance(from, to) / _far), animal.Wild.CameraRadius);
+        _camera.Offset = Vector3.Lerp(_nearOffset, _farOffset, farness);
+        _camera.LookOffset = new Vector3(0, 0.4f + (0.8f * size), 0);
+        _camera.FieldOfView = float.Lerp(_nearFieldOfView, float.Lerp(_farFieldOfView.X, _farFieldOfView.Y, size), farness);
     }
 }

@@ -7,7 +7,8 @@ namespace Bramblemane.Game;
 public sealed class AnimalStage : Component
 {
     private const string SceneLayer = "AdditiveScene";
-    private const int Headings = 24;
+    private const int Headings = 16;
+    private const float Sidestep = 4;
 
     private readonly List<Renderer> _hidden = [];
 
@@ -39,10 +40,12 @@ public sealed class AnimalStage : Component
     public void Raise(SceneObject? animal)
     {
         var level = GameLevel.Instance!;
-        var middle = (animal ?? level.Player!.SceneObject).Transform.Position;
-        var plants = Terrain.Current?.Obstacles.Where(plant => Vector3.Distance(plant.Foot, middle) < 2 * _cameraPlace.Length()).ToArray() ?? [];
-        var best = Enumerable.Range(0, Headings).Select(index => Turn.Yaw(360f * index / Headings)).MinBy(turn => Drawbacks(middle, turn, plants));
-        Transform.SetPose(middle, best);
+        var met = (animal ?? level.Player!.SceneObject).Transform.Position;
+        var plants = Terrain.Current?.Obstacles.Where(plant => Vector3.Distance(plant.Foot, met) < 3 * _cameraPlace.Length()).ToArray() ?? [];
+        var (middle, turn) = SpotsAround(met)
+            .SelectMany(_ => Turns(Headings), (spot, heading) => (spot, heading))
+            .MinBy(pose => Drawbacks(pose.spot, pose.heading, plants) + (Vector3.Distance(pose.spot, met) / Sidestep));
+        Transform.SetPose(middle, turn);
 
         Hide(animal);
         Hide(animal?.Get<AnimalBaitController>()?.TreatThrower.OrNone()?.SceneObject);
@@ -53,6 +56,21 @@ public sealed class AnimalStage : Component
     }
 
     protected override void OnDestroy() => _hidden.ForEach(renderer => renderer.OrNone()?.Enabled = true);
+
+    private static IEnumerable<Quaternion> Turns(int count) => Enumerable.Range(0, count).Select(index => Turn.Yaw(360f * index / count));
+
+    /// <summary>The place itself, and some steps aside for when it is hemmed in.</summary>
+    private static IEnumerable<Vector3> SpotsAround(Vector3 place)
+    {
+        yield return place;
+        foreach (var turn in Turns(6))
+        {
+            if (Navigation.TryFindNearest(place + Vector3.Transform(new Vector3(0, 0, Sidestep), turn), 1, out var spot))
+            {
+                yield return spot;
+            }
+        }
+    }
 
     /// <summary>From a point to the line between two others, as seen from above.</summary>
     private static float DistanceOnGround(Vector3 point, Vector3 from, Vector3 to)
