@@ -25,7 +25,7 @@ public static class BefriendingVerbs
         var wild = animal.Wild;
         while (wild.IsPlayerBefriending)
         {
-            var verb = !wild.BaitController.HaveSelectedBait && !wild.IsPanicking ? Verbs.Wait(30).Then(() => Throw(treat))
+            var verb = !wild.BaitController.HaveSelectedBait && !wild.IsPanicking ? Verbs.Wait(30).Then(() => wild.IsPlayerBefriending ? Throw(treat) : [])
                 : dares() ? WalkWhile(animal, () => wild.IsPlayerBefriending && wild.BaitController.HaveSelectedBait && dares())
                 : Verbs.Wait(1);
             foreach (var waiting in verb)

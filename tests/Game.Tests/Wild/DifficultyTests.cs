@@ -46,12 +46,20 @@ public class DifficultyTests(ITestOutputHelper output)
                 return lateBy is null ? wild.IsInterested : wild.CounterInterested > 0 && Clock.Time - lastCalm <= lateBy;
             }
 
+            // An animal that is gone has no cut-scene.
+            wild.Listen<Animal.ToggleBefriending>(toggled =>
+            {
+                if (!toggled.Befriending)
+                {
+                    animal.SceneObject.Destroy();
+                }
+            });
+            var agent = wild.Get<NPCAgentAnimal>()!;
             run.Step(10).Do(Approach(animal)).Do(Throw(treat)).Do(Creep(animal, treat, Dares), 120);
-            var isWon = wild.Get<NPCAgentAnimal>()!.IsBeingAdopted;
+            var isWon = agent.IsBeingAdopted;
             Assert.True(isWon || wild.CounterFails > 0, "The attempt has neither been won nor lost.");
             wins += isWon ? 1 : 0;
-            animal.SceneObject.Destroy();
-            run.Step(150).SeeRewards();
+            run.Step(150);
         }
 
         return 100 * wins / Attempts;

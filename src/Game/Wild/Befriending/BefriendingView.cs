@@ -23,6 +23,11 @@ public sealed class BefriendingView : Component
     [Required]
     private Transform _focus = null!;
 
+    /// <summary>Lets a dark animal be read by night.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _lamp = null!;
+
     /// <summary>The camera's place as seen from the player, beside the animal and from <see cref="_far"/> metres on.</summary>
     [Authored]
     private Vector3 _nearOffset = new(2.8f, 2, -3.8f);
@@ -48,7 +53,7 @@ public sealed class BefriendingView : Component
     {
         _animal = toggled.Befriending ? toggled.Animal : null;
         Aim();
-        _camera.SceneObject.ActiveSelf = toggled.Befriending;
+        _camera.SceneObject.ActiveSelf = _lamp.ActiveSelf = toggled.Befriending;
         ClearTheView(toggled.Befriending);
     }
 
