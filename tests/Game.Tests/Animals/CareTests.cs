@@ -65,6 +65,28 @@ public class CareTests
         }
     }
 
+    [Theory]
+    [InlineData("Lull Cob")]
+    [InlineData("Hum Alpaca")]
+    public void A_treat_is_used_up_only_when_it_is_eaten_and_once_a_day(string breed)
+    {
+        using var run = BeginInTheOpen();
+        OwnHorse.Mover.TeleportTo(Beside(9, -6), out _);
+        var (horse, carrot) = (Place(Own(NewHorse(breed: breed)), 1.5f, 2), Assets.Get<AssetDBEntryAsset>("Carrot"));
+        Owner.Items.AddItem(carrot, 3);
+        var carrots = Owner.Items.NumberOfItem(carrot);
+        Choose(OpenWheel(run.Step(30), horse), "carrot").Step(40).Picture("treats").Press(Key.Escape).Step(30);
+        Assert.Equal((carrots, false), (Owner.Items.NumberOfItem(carrot), IsWatching));
+
+        Choose(OpenWheel(run, horse), "carrot").Step(30);
+        SceneLoader.FindAll<ContextMenuWindow>().Single().SelectAndClose(carrot);
+        run.StepUntil(() => Hands.Enabled).Step(30).Picture($"Treat {breed} 1").Step(30).Picture($"Treat {breed} 2").StepUntil(() => !IsWatching);
+        Assert.Equal((carrots - 1, 12), (Owner.Items.NumberOfItem(carrot), Owner.Horses.GetFriendship(horse.HorseData.Data!.Entry!)));
+
+        Choose(OpenWheel(run.Step(90), horse), "carrot").Step(30);
+        Assert.Empty(SceneLoader.FindAll<ContextMenuWindow>());
+    }
+
     [Fact]
     public void The_rider_gets_to_the_horse_from_every_side()
     {

@@ -9,6 +9,8 @@ public sealed class CaringHands : Component
     private const float ComfortableHeight = 1;
     private const float DeepestCrouch = 0.4f;
 
+    private static readonly Vector3 AbovePalm = new(0, 0.03f, 0);
+
     [Sibling]
     private SkeletonPose _pose = null!;
 
@@ -97,7 +99,7 @@ public sealed class CaringHands : Component
     {
         _tool?.Transform.SetPose(Palm, Turn.Look(Vector3.Cross(_spot.Outward, Vector3.UnitY), _spot.Outward));
         _tool?.Transform.LocalScale = new Vector3(Math.Clamp(weight * 4, 0.01f, 1));
-        _treat?.Transform.SetPose(Palm, Transform.Rotation);
+        _treat?.Transform.SetPose(Palm + AbovePalm, Transform.Rotation);
         _treat?.ActiveSelf = _seconds < _gesture.TreatIsTakenAt;
     }
 }

@@ -13,6 +13,8 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
     private const float BesideHorse = 1;
     private const float RadiusWhenTouched = 0.05f;
 
+    private static readonly Vector3 Corner = new(0.9f, 0, 2);
+
     private readonly NavigationAgent _horseAgent = horse.Get<NavigationAgent>()!;
     private readonly float _usualRadius = horse.Get<NavigationAgent>()!.Radius;
     private readonly MoverSpeedType _usualSpeed = player.Controller.SpeedType;
@@ -26,6 +28,7 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
     /// <param name="spot">What the player then steps up to.</param>
     public IEnumerator<Wait?> CoWalk(Vector3 offset, CareSpot? spot)
     {
+        yield return player.StartRoutine(CoGoRound(offset));
         var patientUntil = Clock.Time + SecondsOfPatience;
         yield return WalkTo(Beside(offset), givesUp: () => Clock.Time > patientUntil && DistanceTo(horse.Transform.Position) <= BesideHorse + Arrived);
         if (_hasFailed && !isInterrupted() && Clock.Time > patientUntil)
@@ -50,6 +53,7 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
         _horseAgent.Radius = _usualRadius;
         if (player.IsAlive())
         {
+            Feet.Stop();
             Feet.SpeedType = _usualSpeed;
         }
     }
@@ -74,9 +78,32 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
         _hasFailed = IsCalledOff || DistanceTo(final) > Arrived || !Feet.TeleportTo(final);
     }
 
+    /// <summary>From the far side the way leads round head or tail, which reach further than the horse's agent does.</summary>
+    private IEnumerator<Wait?> CoGoRound(Vector3 offset)
+    {
+        const float Passed = 0.6f;
+        const float MostSecondsToCorner = 1.5f;
+        var from = horse.OrNone()?.Transform.ToLocal(player.Transform.Position) ?? offset;
+        if (from.X * offset.X >= 0)
+        {
+            yield break;
+        }
+
+        var end = MathF.CopySign(Corner.Z, from.Z + offset.Z);
+        foreach (var side in new[] { from.X, offset.X })
+        {
+            if (!IsCalledOff && Feet.WalkToPosition(Beside(new Vector3(MathF.CopySign(Corner.X, side), 0, end)), out var corner))
+            {
+                var until = Clock.Time + MostSecondsToCorner;
+                yield return Wait.Until(() => IsCalledOff || DistanceTo(corner) < Passed || Clock.Time > until);
+            }
+        }
+    }
+
     private IEnumerator<Wait?> CoMakeRoom(Vector3 offset)
     {
         var end = Clock.Time + SecondsToMakeRoom;
+        horse.Mover.SpeedType = MoverSpeedType.Running;
         horse.Mover.WalkToPosition(Beside(-2 * offset), out _);
         yield return Wait.Until(() => IsCalledOff || horse.Mover.IsStandingStill || Clock.Time > end);
         _hasFailed = IsCalledOff || !horse.Mover.IsStandingStill;

@@ -10,7 +10,10 @@ public sealed partial class PlayerEmote
     [Required]
     private EmotePlayerHorseAssetMap _emotePlayerHorseMap = null!;
 
-    //TREATFIELD
+    [Authored]
+    [Required]
+    [Opens<ContextMenuWindow>]
+    private WindowHandle _windowTreat = null!;
 
     /// <summary>The wheel opens only while this is true.</summary>
     [Authored]
@@ -84,12 +87,27 @@ public sealed partial class PlayerEmote
                 care.Announce((int)EmotePlayerHorseType.MountQuest);
                 AnalyticsHelper.Event(Events.AnimalFriendship.MountQuestStarted, (Keys.Name, care.BreedId));
                 break;
-            //TREATCASE
+            case EmotePlayerHorseType.Treat:
+                AskForTreat(care, entry);
+                break;
             default:
                 StartRoutine(CoCare(care, entry, null));
                 break;
         }
     }
+
+    private void AskForTreat(HorseCare care, EmotePlayerHorseAssetMap.EmoteAssetEntry entry) =>
+        _uiManager.OpenWindow<ContextMenuWindow>(_windowTreat, menu =>
+        {
+            menu.FillWithAcceptedItems(care.Horse);
+            menu.OnWindowClosed += _ =>
+            {
+                if (menu.SelectedItem is { } treat && care.Horse.IsAlive())
+                {
+                    StartRoutine(CoCare(care, entry, treat));
+                }
+            };
+        });
 
     private void OnTalkHorse(HorseCare care)
     {
