@@ -48,6 +48,8 @@ public class CareTests
         Owner.Horses.ForceSetFriendShipLevel(own.Entry!, 4, null);
         OwnHorse.Mover.TeleportTo(Beside(9, -6), out _);
         var horse = Place(own, 1.5f, 2);
+        run.Step(2);
+        horse.HorseData.Animator!.SkipsUnseen = false;
         foreach (var (icon, type) in new[] { ("brush", EmotePlayerHorseType.Brush), ("petting", EmotePlayerHorseType.Pet), ("hug", EmotePlayerHorseType.Hug) })
         {
             Choose(OpenWheel(run.Step(130), horse), icon).StepUntil(() => Hands.Enabled).Step(80).Picture($"{type} {breed} {isFoal}");
@@ -88,6 +90,28 @@ public class CareTests
     }
 
     [Fact]
+    public void A_horse_answers_by_its_temper_on_foot_and_under_the_saddle_and_the_first_talk_of_a_day_counts()
+    {
+        using var run = BeginInTheOpen();
+        var reply = Core.Get<LocalizationManager>()!.Get($"HORSE_{Owner.Horses.GetPersonality(Entry).ToString().ToUpperInvariant()}_LEFT");
+        Talk("talk");
+        Assert.Equal(8, Points);
+
+        Rider.Horse.Mount(OwnHorse);
+        run.Step(120);
+        Talk("talk in the saddle");
+        Assert.Equal(8, Points);
+        AssertInControl(run);
+
+        void Talk(string picture)
+        {
+            Choose(OpenWheel(run, OwnHorse).Picture($"wheel before {picture}"), "speech").Step(200).Picture(picture);
+            run.Answer(LocalizationEnum.HORSE_TALK_STAND).StepUntil(() => SceneLoader.FindAll<Label>().Any(label => label.Text == reply));
+            run.Step(200).Tap(Thumb).StepUntil(() => Screens.IsScreenFree);
+        }
+    }
+
+    [Fact]
     public void The_rider_gets_to_the_horse_from_every_side()
     {
         using var run = BeginInTheOpen();
@@ -125,25 +149,21 @@ public class CareTests
     public void Emojis_come_and_go_and_the_best_friend_dances_along_until_a_tap()
     {
         using var run = BeginInTheOpen();
-        Open(HUD.HUDEmoteButtonEvent.EmoteType.Emoji).Picture("emojis");
+        Open(LocalizationEnum.HUD_EMOJIS).Picture("emojis");
         Choose(run, "emoji love").Step(40).Picture("emoji");
         Assert.Equal("emoji love", SceneLoader.FindAll<EmojiEmitter>().Single().Get<SpriteRenderer>()!.Sprite!.Name);
         run.StepUntil(() => !SceneLoader.FindAll<EmojiEmitter>().Any(), mostSeconds: 3);
 
-        Choose(Open(HUD.HUDEmoteButtonEvent.EmoteType.Emote).Picture("emotes"), "celebrate").Step(30).Picture("celebrating");
+        Choose(Open(LocalizationEnum.HUD_EMOTES).Picture("emotes"), "celebrate").Step(30).Picture("celebrating");
         Assert.Equal((true, false), (Rider.Animator.IsInOneShot, OwnHorse.Anims.IsInOneShot));
         run.StepUntil(() => !IsWatching);
 
         Owner.Horses.ForceSetFriendShipLevel(Entry, 5, null);
-        Choose(Open(HUD.HUDEmoteButtonEvent.EmoteType.Emote), "dance").Step(405).Picture("dance").Step(45).Picture("dance 2");
+        Choose(Open(LocalizationEnum.HUD_EMOTES), "dance").Step(405).Picture("dance").Step(45).Picture("dance 2");
         Assert.True(Rider.Animator.IsInLoopingState && OwnHorse.Anims.IsInLoopingState);
         AssertInControl(run.Tap(Thumb).Step(60));
 
-        GameRun Open(HUD.HUDEmoteButtonEvent.EmoteType type)
-        {
-            EventManager<HUD.HUDEmoteButtonEvent>.Invoke(new(type));
-            return run.Step(40);
-        }
+        GameRun Open(LocalizationEnum button) => run.Tap(button).Step(40);
     }
 
     internal static void AssertInControl(GameRun run)

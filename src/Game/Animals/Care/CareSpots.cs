@@ -9,6 +9,7 @@ public sealed class CareSpots : Component
     [Authored]
     private Dictionary<EmotePlayerHorseType, CareSpot.Shape> _spots = [];
 
-    public CareSpot? Find(EmotePlayerHorseType type) =>
-        _spots.TryGetValue(type, out var shape) && _pose.PointOf(shape.Bone) is { } bone ? new CareSpot(Transform, bone, shape) : null;
+    public CareSpot? Find(EmotePlayerHorseType type) => _spots.TryGetValue(type, out var shape)
+        ? new CareSpot(Transform, _pose.PointOf(shape.Bone) ?? throw new InvalidOperationException($"{this} has no bone {shape.Bone}."), shape)
+        : null;
 }
