@@ -26,6 +26,7 @@ public sealed class TalkView : Component
     {
         this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
         this.ListenWhileEnabled<Animal.BefriendEvent>(_ => _isTalking = true);
+        this.ListenWhileEnabled<Horse.InteractionEvent>(OnHorseInteraction);
         this.ListenWhileEnabled<Player.WalkingDirectionEvent>(OnWalkingDirection);
         this.ListenWhileEnabled<Player.WalkingToPositionEvent>(OnWalkingToPosition);
     }
@@ -38,6 +39,8 @@ public sealed class TalkView : Component
     }
 
     private void OnTalked(Player.TalkedToNPCEvent talked) => _isTalking = talked.NPC.Get<CharacterAnims>() is not null;
+
+    private void OnHorseInteraction(Horse.InteractionEvent raised) => _isTalking = raised.Type == Horse.InteractionEvent.EventType.Talk;
 
     private void OnWalkingDirection(Player.WalkingDirectionEvent walking) => _isTalking = false;
 
