@@ -170,8 +170,9 @@ public class CareTests
     {
         run.StepUntil(() => !IsWatching && Screens.IsScreenFree && !Rider.Horse.UsingSkillGate, mostSeconds: 1);
         var before = Rider.Transform.Position;
-        run.Hold(Thumb).MoveTo(Thumb + new Vector2(-60, -60)).Step(70).LetGo().Step(40);
-        Assert.True(Rider.SceneObject.IsActive && Vector3.Distance(before, Rider.Transform.Position) > 0.5f);
+        run.Hold(Thumb).MoveTo(Thumb + new Vector2(-60, -60)).Step(110).LetGo().Step(40);
+        Assert.True(Rider.SceneObject.IsActive);
+        Assert.InRange(Vector3.Distance(before, Rider.Transform.Position), 0.5f, 20);
     }
 
     private static GameRun BeginInTheOpen()
