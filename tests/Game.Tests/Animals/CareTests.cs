@@ -4,6 +4,9 @@ namespace Bramblemane.Game.Tests;
 
 public class CareTests
 {
+    /// <summary>Points of harmony fly into their bar, and input waits for them.</summary>
+    private const int StepsOfFlyingStars = 100;
+
     private static readonly DateTime WithoutBoost = new(2026, 3, 10, 9, 0, 0, DateTimeKind.Utc);
 
     private static HorseEntry Entry => OwnHorse.HorseData.Data!.Entry!;
@@ -31,9 +34,9 @@ public class CareTests
         Assert.Equal(10, Points);
 
         PassMinutes(24 * 60);
-        Choose(OpenWheel(run.Step(150), OwnHorse), "brush").StepUntil(() => SceneLoader.FindAll<AnimalFriendshipRewardWindow>().Any());
+        Choose(OpenWheel(run, OwnHorse), "brush").StepUntil(() => SceneLoader.FindAll<AnimalFriendshipRewardWindow>().Any());
         run.Step(90).Picture("new level").Tap(Thumb).StepUntil(() => Screens.IsScreenFree);
-        Choose(OpenWheel(run.Step(60), OwnHorse), "petting").StepUntil(() => !IsWatching);
+        Choose(OpenWheel(run, OwnHorse), "petting").StepUntil(() => !IsWatching);
         Assert.Equal(28, Points);
     }
 
@@ -52,7 +55,7 @@ public class CareTests
         horse.HorseData.Animator!.SkipsUnseen = false;
         foreach (var (icon, type) in new[] { ("brush", EmotePlayerHorseType.Brush), ("petting", EmotePlayerHorseType.Pet), ("hug", EmotePlayerHorseType.Hug) })
         {
-            Choose(OpenWheel(run.Step(130), horse), icon).StepUntil(() => Hands.Enabled).Step(80).Picture($"{type} {breed} {isFoal}");
+            Choose(OpenWheel(run, horse), icon).StepUntil(() => Hands.Enabled).Step(80).Picture($"{type} {breed} {isFoal}");
             var spot = horse.HorseData.Parts!.Get<CareSpots>()!.Find(type)!;
             Assert.InRange(Enumerable.Range(0, 11).Min(tenths => Vector3.Distance(spot.PlaceAt(tenths / 10f), Hands.Palm)), 0, 0.1f);
             run.StepUntil(() => !IsWatching);
@@ -77,7 +80,7 @@ public class CareTests
         var (horse, carrot) = (Place(Own(NewHorse(breed: breed)), 1.5f, 2), Assets.Get<AssetDBEntryAsset>("Carrot"));
         Owner.Items.AddItem(carrot, 3);
         var carrots = Owner.Items.NumberOfItem(carrot);
-        Choose(OpenWheel(run.Step(30), horse), "carrot").Step(40).Picture("treats").Press(Key.Escape).Step(30);
+        Choose(OpenWheel(run, horse), "carrot").Step(40).Picture("treats").Press(Key.Escape).Step(30);
         Assert.Equal((carrots, false), (Owner.Items.NumberOfItem(carrot), IsWatching));
 
         Choose(OpenWheel(run, horse), "carrot").Step(30);
@@ -85,7 +88,7 @@ public class CareTests
         run.StepUntil(() => Hands.Enabled).Step(30).Picture($"Treat {breed} 1").Step(30).Picture($"Treat {breed} 2").StepUntil(() => !IsWatching);
         Assert.Equal((carrots - 1, 12), (Owner.Items.NumberOfItem(carrot), Owner.Horses.GetFriendship(horse.HorseData.Data!.Entry!)));
 
-        Choose(OpenWheel(run.Step(90), horse), "carrot").Step(30);
+        Choose(OpenWheel(run, horse), "carrot").Step(30);
         Assert.Empty(SceneLoader.FindAll<ContextMenuWindow>());
     }
 
@@ -106,9 +109,23 @@ public class CareTests
         void Talk(string picture)
         {
             Choose(OpenWheel(run, OwnHorse).Picture($"wheel before {picture}"), "speech").Step(200).Picture(picture);
-            run.Answer(LocalizationEnum.HORSE_TALK_STAND).StepUntil(() => SceneLoader.FindAll<Label>().Any(label => label.Text == reply));
-            run.Step(200).Tap(Thumb).StepUntil(() => Screens.IsScreenFree);
+            run.Answer(LocalizationEnum.HORSE_TALK_STAND).Step(200).Picture($"{picture} reply");
+            Assert.Contains(SceneLoader.FindAll<Label>(), label => label.Text == reply);
+            run.Tap(Thumb).StepUntil(() => Screens.IsScreenFree);
         }
+    }
+
+    [Fact]
+    public void The_ride_out_is_offered_once_a_day_and_gives_its_points_at_the_end()
+    {
+        using var run = BeginInTheOpen();
+        Owner.Horses.ForceSetFriendShipLevel(Entry, 3, null);
+        var before = Points;
+        Choose(OpenWheel(run, OwnHorse).Picture("whole wheel"), "signpost").Step(90).Picture("ride out");
+        Assert.Equal((before, false), (Points, Owner.Horses.EmoteFriendshipable(Entry, (int)EmotePlayerHorseType.MountQuest)));
+
+        EventManager<GenericEvent.GenericInstanceEvent>.Invoke(new(Assets.Get<GenericEvent>("Ride out is done")));
+        Assert.Equal(before + 25, Points);
     }
 
     [Fact]
@@ -138,7 +155,7 @@ public class CareTests
 
         Brush(run);
         Screens.OpenWindow(Assets.Get<WindowHandle>("Game menu"));
-        AssertInControl(run.Step(200).Press(Key.Escape));
+        AssertInControl(run.Step(320).Press(Key.Escape));
 
         Brush(run);
         Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>("Wornstone"));
@@ -168,7 +185,8 @@ public class CareTests
 
     internal static void AssertInControl(GameRun run)
     {
-        run.StepUntil(() => !IsWatching && Screens.IsScreenFree && !Rider.Horse.UsingSkillGate, mostSeconds: 1);
+        run.Step(StepsOfFlyingStars);
+        Assert.Equal((false, true, false), (IsWatching, Screens.IsScreenFree, Rider.Horse.UsingSkillGate));
         var before = Rider.Transform.Position;
         run.Hold(Thumb).MoveTo(Thumb + new Vector2(-60, -60)).Step(110).LetGo().Step(40);
         Assert.True(Rider.SceneObject.IsActive);
@@ -184,11 +202,13 @@ public class CareTests
     }
 
     private static GameRun OpenWheel(GameRun run, Horse horse) =>
-        run.Hold(OnScreen(horse.Transform.Position + Vector3.UnitY)).StepUntil(() => Wheel is not null, 2, "an open wheel").LetGo().Step(30);
+        run.Step(StepsOfFlyingStars).Hold(OnScreen(horse.Transform.Position + Vector3.UnitY))
+            .StepUntil(() => Wheel is not null, 2, "an open wheel").LetGo().Step(30);
 
     /// <summary>Also when the horse is out of view.</summary>
     private static GameRun Brush(GameRun run)
     {
+        run.Step(StepsOfFlyingStars);
         EventManager<Player.LongPressEvent>.Invoke(new(OwnHorse.SceneObject));
         return Choose(run.Step(30), "brush").StepUntil(() => Hands.Enabled, what: "the first stroke");
     }
