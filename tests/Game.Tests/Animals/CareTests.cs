@@ -111,7 +111,10 @@ public class CareTests
             Choose(OpenWheel(run, OwnHorse).Picture($"wheel before {picture}"), "speech").Step(200).Picture(picture);
             run.Answer(LocalizationEnum.HORSE_TALK_STAND).Step(200).Picture($"{picture} reply");
             Assert.Contains(SceneLoader.FindAll<Label>(), label => label.Text == reply);
-            run.Tap(Thumb).StepUntil(() => Screens.IsScreenFree);
+            for (var page = 0; page < 3 && !Screens.IsScreenFree; page++)
+            {
+                run.Tap(Thumb).Step(100);
+            }
         }
     }
 
