@@ -108,13 +108,10 @@ public class CareTests
 
         void Talk(string picture)
         {
-            Choose(OpenWheel(run, OwnHorse).Picture($"wheel before {picture}"), "speech").Step(200).Picture(picture);
+            Choose(OpenWheel(run, OwnHorse).Picture($"wheel before {picture}"), "speech").Step(320).Picture(picture);
             run.Answer(LocalizationEnum.HORSE_TALK_STAND).Step(200).Picture($"{picture} reply");
             Assert.Contains(SceneLoader.FindAll<Label>(), label => label.Text == reply);
-            for (var page = 0; page < 3 && !Screens.IsScreenFree; page++)
-            {
-                run.Tap(Thumb).Step(100);
-            }
+            run.ReadOn();
         }
     }
 
@@ -137,7 +134,7 @@ public class CareTests
         using var run = BeginInTheOpen();
         for (var side = 0; side < 360; side += 45)
         {
-            Rider.Controller.TeleportTo(OwnHorse.Transform.Position + Vector3.Transform(new Vector3(0, 0, 2.5f), OwnHorse.Transform.Rotation * Turn.Yaw(side)));
+            Rider.Controller.TeleportTo(OwnHorse.Transform.ToWorld(Vector3.Transform(new Vector3(0, 0, 2.5f), Turn.Yaw(side))));
             Brush(run).StepUntil(() => !IsWatching);
         }
     }
