@@ -5,6 +5,9 @@ public sealed record AdventurePassUserReadOnlyData
 {
     public const string UserReadOnlyDataKey = "adventure_pass";
 
+    /// <summary>What a bought level is called among the player's purchases.</summary>
+    public const string LevelProductId = "adventure_pass_level";
+
     /// <summary>The pass that the claims belong to.</summary>
     public string PassId { get; set; } = "";
 
@@ -15,4 +18,6 @@ public sealed record AdventurePassUserReadOnlyData
     public Dictionary<string, int> Claimed { get; set; } = [];
 
     public int LevelTokens { get; set; }
+
+    public static string ClaimKey(int level, bool isFree) => isFree ? $"{level}" : $"p{level}";
 }

@@ -19,6 +19,9 @@ public sealed record PlayerInfo
 
     public Dictionary<string, PlayerRecord> UserReadOnlyData { get; init; } = [];
 
+    /// <summary>How often each product of the game's own store was paid for. The game compares it with what it has delivered.</summary>
+    public Dictionary<string, int> Purchases { get; init; } = [];
+
     /// <summary>
     /// The numbers of the latest requests that were carried out. A game that never heard an answer learns here
     /// that its change is already part of this record.

@@ -125,7 +125,8 @@ public abstract record Request
 
     public sealed record PurchaseAdventurePassLevels(
         [property: JsonPropertyName("passId")] string PassId,
-        [property: JsonPropertyName("expectedPrice")] int ExpectedPrice) : Request;
+        [property: JsonPropertyName("expectedPrice")] int ExpectedPrice,
+        [property: JsonPropertyName("levelsCompleted")] int LevelsCompleted = 0) : Request;
 
     public sealed record UseAdventurePassLevelToken : Request;
 

@@ -131,4 +131,48 @@ public class EconomyTests
         Assert.Equal(["0", "1", "p0", "p1"], user["Claimed"]!.AsObject().Select(claim => claim.Key).Order(StringComparer.Ordinal));
         Assert.Equal("139/28/2", (await test.LogInAsync("Ada")).Owned);
     }
+
+    [Fact]
+    public async Task Only_the_season_that_is_played_pays_and_there_is_no_way_back_to_an_earlier_one()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        async Task<bool> Pays(string name, object request) => await player.Result(name, request) is JsonObject;
+        Task<bool> Claim(string passId) => Pays("CollectAdventurePassReward", new { passId, rewardId = 0, free = true });
+        Task<bool> BuyOut(string passId) => Pays("PurchaseAdventurePassLevels", new { passId, expectedPrice = 10 });
+
+        Assert.Equal((false, false, false, false, true), (await Claim("s14"), await Claim("s16"), await BuyOut("s14"), await BuyOut("s16"), await Claim("s15")));
+        test.UtcNow = test.UtcNow.AddDays(28);
+        Assert.Equal((true, false, false), (await Claim("s16"), await Claim("s15"), await BuyOut("s15")));
+        Assert.Equal("160/10/0", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task An_offer_is_sold_once_within_its_dates_and_from_its_level()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        async Task<bool> Buy(string id) => await player.Ask("BuyProduct", new { ProductId = id }) == "{}";
+
+        Assert.Equal((true, false, false, false, false), (await Buy("starter"), await Buy("starter"), await Buy("later"), await Buy("over"), await Buy("high")));
+        await player.Ask("UpdateStatistics", new { Statistics = new[] { new { Name = "hooves", Value = 4 } } });
+        Assert.True(await Buy("high"));
+    }
+
+    [Fact]
+    public async Task Of_too_many_open_orders_the_oldest_are_forgotten()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        var orders = new List<string>();
+        while (orders.Count < 7)
+        {
+            orders.Add((string)JsonNode.Parse(await player.Ask("StartPurchase", new { ItemId = TestServer.Carrot, Quantity = 2 }))!["OrderId"]!);
+        }
+
+        foreach (var (index, order) in orders.Index())
+        {
+            Assert.Equal(index < 2 ? "refused: OrderNotFound" : "{}", await player.Ask("PayForPurchase", new { OrderId = order, Currency = "CC" }));
+        }
+    }
 }

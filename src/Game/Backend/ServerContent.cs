@@ -12,8 +12,14 @@ public sealed class CatalogProduct : DataAsset
 
     [Required]
     public string Class = "";
-    public string Title = "";
-    public string Description = "";
+    public LocalizationKey? Title;
+    public LocalizationKey? Description;
+
+    /// <summary>It is on sale while this runs, and anew each time it comes back.</summary>
+    public HappeningAsset? Happening;
+
+    /// <summary>It is on sale during every season of this kind.</summary>
+    public PassSeason? Season;
 
     /// <summary>Prices by currency code; real money in cents.</summary>
     public Dictionary<string, int> Prices = [];
@@ -24,6 +30,12 @@ public sealed class CatalogProduct : DataAsset
     {
         check.Require(Id.Length > 0 || Item is not null, nameof(Id), "needs an id or an item");
         check.Require(Prices.Keys.All(ServerBundle.IsPriceCode), nameof(Prices), "prices are in CC, GC, E2 or RM");
+        check.Require(Happening is null || Season is null, nameof(Season), "an offer follows a happening or a season, not both");
+        if (Data?["thumbnailPath"] is { } picture)
+        {
+            ServerBundle.CheckPicture(check, nameof(Data), picture.Text);
+        }
+
         Gives?.Check(check, nameof(Gives));
     }
 }
@@ -37,6 +49,9 @@ public sealed class ServerBundle : IReadsContent
 
     public static bool IsPriceCode(string code) =>
         code is CurrencyCodes.Soft or CurrencyCodes.Hard or CurrencyCodes.Event or CurrencyCodes.RealMoney;
+
+    public static void CheckPicture(ContentCheck check, string field, string path) =>
+        check.Require(File.Exists(Path.Combine(Assets.Folder, "downloads", path)), field, $"there is no picture \"downloads/{path}\"");
 
     public void ReadContent(ContentNode node, ContentReader reader)
     {
@@ -110,8 +125,16 @@ public sealed class PassSeason : DataAsset
         {
             level.Free.Check(check, nameof(Levels));
             level.Premium.Check(check, nameof(Levels));
+            check.Require(!level.Free.Items.Keys.Concat(level.Premium.Items.Keys).Any(IsAnimal), nameof(Levels), "a season gives no animals: they could be lost");
         }
+
+        check.Require(Levels is not [.., { Premium: { Items.Count: 0 } or { ChestLevel: > 0 } }], nameof(Levels), "the last premium reward is an item to show");
+        ServerBundle.CheckPicture(check, nameof(Thumbnail), Thumbnail);
     }
+
+    /// <summary>The server counts purchases, but not claims, for a game that ends before it has made the animal.</summary>
+    private static bool IsAnimal(AssetDBEntryAsset item) =>
+        item.GetComponent<AssetDBIAPMountComponent>() is not null || Assets.All.OfType<CompanionBreed>().Any(breed => breed.CustomizationAsset == item);
 }
 
 public sealed class PassSeasonLevel

@@ -49,8 +49,16 @@ public sealed class SavedPlayer : DataAsset
         });
     });
 
+    /// <summary>Whoever has come so far has been told of the season.</summary>
+    private static void SeeSeason(User user)
+    {
+        var seasons = Core.Get<AdventurePassManager>()!;
+        seasons.LoadAdventurePass(isRunning => user.Settings.SetLastAdventurePassIdSeen(isRunning ? seasons.Pass.Id : ""));
+    }
+
     private void ApplyTo(User user)
     {
+        SeeSeason(user);
         user.Currency.AddSoft(Coins);
         foreach (var (item, count) in Items)
         {

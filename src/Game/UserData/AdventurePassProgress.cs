@@ -10,6 +10,14 @@ public sealed class AdventurePassModel
 
     /// <summary>Gathered since the level was reached.</summary>
     public int Points;
+
+    /// <summary>The season before, and how far the player came in it.</summary>
+    public string EndedPassId = "";
+    public int EndedLevel;
+    public int EndedPoints;
+
+    /// <summary>The tasks of the season before have not been cleared away yet.</summary>
+    public bool HasTasksOfEndedPass;
 }
 
 public class AdventurePassView(AdventurePassModel model)
@@ -22,7 +30,14 @@ public class AdventurePassView(AdventurePassModel model)
 
     public int Points => model.Points;
 
+    public bool HasTasksOfEndedPass => model.HasTasksOfEndedPass;
+
     protected AdventurePassModel Model => model;
+
+    /// <summary>Known of the season before the current one; 0 for any other.</summary>
+    public int LevelsCompletedIn(AdventurePass ended) => ended.Id != model.EndedPassId
+        ? 0
+        : model.EndedLevel + (model.EndedLevel == ended.NumLevels - 1 && model.EndedPoints >= ended.LastLevel.PointsToNextLevel ? 1 : 0);
 
     /// <summary>The last level is full.</summary>
     public bool IsMaxLevelAndPoints(AdventurePass pass) => Level >= pass.NumLevels - 1 && Points >= pass.LastLevel.PointsToNextLevel;
@@ -35,12 +50,20 @@ public sealed class AdventurePassController(AdventurePassModel model, DataMonito
     {
         if (PassId != pass.Id)
         {
+            (Model.EndedPassId, Model.EndedLevel, Model.EndedPoints, Model.HasTasksOfEndedPass) = (PassId, Level, Points, HasPassId);
             (Model.PassId, Model.Level, Model.Points) = (pass.Id, 0, 0);
+            monitor.SetChanged();
         }
         else if (!IsMaxLevelAndPoints(pass))
         {
             EvaluateCurrentLevelAndPoints(pass);
         }
+    }
+
+    public void SetTasksRenewed()
+    {
+        Model.HasTasksOfEndedPass = false;
+        monitor.SetChanged();
     }
 
     /// <summary>True when a level was reached.</summary>

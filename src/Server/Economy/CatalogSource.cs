@@ -45,7 +45,7 @@ internal sealed class CatalogSource
         _lasting.AddRange(Of("AssetDBEntryAsset").Select(ReadItem).OfType<CatalogItem>());
         _lasting.AddRange(Of("Quest2Asset").Select(ReadQuestReward).OfType<CatalogItem>());
         _lasting.AddRange(Of("Harmony").SelectMany(ReadHarmonyRewards));
-        _lasting.AddRange(Of("CatalogProduct").Select(ReadProduct));
+        _lasting.AddRange(Of("CatalogProduct").Where(product => !IsDated(product)).Select(ReadProduct));
         foreach (var store in Of("BackendStore"))
         {
             _stores[store["id"].Text] = [.. store["offers"].Items.Select(ReadOffer)];
@@ -67,6 +67,9 @@ internal sealed class CatalogSource
 
     /// <summary>Whether an inventory can hold something of this id.</summary>
     public bool IsItem(string id) => _itemIds.ContainsValue(id) || _lasting.Exists(item => item.ItemId == id && item.Bundle is null);
+
+    /// <summary>The name under which accounts keep the level of that harmony track.</summary>
+    public string StatisticOf(string harmonyId) => Of("Harmony").FirstOrDefault(track => track.Guid == harmonyId)["backendStatisticKey"].Text;
 
     public Catalog At(DateTime utcNow)
     {
@@ -115,7 +118,43 @@ internal sealed class CatalogSource
             titleData["boost"] = DescribeBoost(boost, day);
         }
 
-        return new Catalog(items, _stores, seasons, titleData);
+        var rounds = Of("CatalogProduct").Where(IsDated).ToDictionary(product => product["id"].Text, product => ReadRounds(product, day).ToArray());
+        items.AddRange(rounds.Values.SelectMany(round => round));
+        var stores = _stores.ToDictionary(store => store.Key, IReadOnlyList<StoreOffer> (store) => [.. store.Value.SelectMany(InEveryRound)]);
+        return new Catalog(items, stores, seasons, titleData);
+
+        IEnumerable<StoreOffer> InEveryRound(StoreOffer offer) =>
+            rounds.GetValueOrDefault(offer.Item.ItemId)?.Select(round => offer with { Item = offer.Item with { ItemId = round.ItemId } }) ?? [offer];
+    }
+
+    private static bool IsDated(Entry product) => product["happening"].IsThere || product["season"].IsThere;
+
+    /// <summary>An offer that comes back is a new product each time. Players whose date is another need the rounds beside the one of that day.</summary>
+    private IEnumerable<CatalogItem> ReadRounds(Entry product, DateTime day)
+    {
+        var (first, every, length) = ReadPeriod(product);
+        var current = (int)Math.Floor((day - first).TotalDays / every);
+        for (var round = Math.Max(0, current - 1); round <= Math.Max(0, current + 1); round++)
+        {
+            var item = ReadProduct(product);
+            var start = first.AddDays(round * (double)every);
+            var data = item.CustomData.Length > 0 ? JsonNode.Parse(item.CustomData)! : new JsonObject();
+            (data["unlockDate"], data["stopDate"]) = (start.Ticks, start.AddDays(length).Ticks - 1);
+            yield return item with { ItemId = $"{item.ItemId}_{round}", CustomData = data.ToJsonString() };
+        }
+    }
+
+    private (DateTime First, int EveryDays, int Days) ReadPeriod(Entry product)
+    {
+        if (product["happening"].IsThere)
+        {
+            var dates = Of("HappeningAsset").First(happening => happening.Name == product["happening"].Text)["dates"];
+            return (dates["firstDay"].Date, dates["everyDays"].NumberOr(28), dates["days"].NumberOr(28));
+        }
+
+        var kinds = Of("PassSeason").ToList();
+        var length = kinds[0]["days"].NumberOr(28);
+        return (FirstDay.AddDays(kinds.FindIndex(kind => kind.Name == product["season"].Text) * length), kinds.Count * length, length);
     }
 
     /// <summary>

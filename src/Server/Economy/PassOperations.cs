@@ -25,13 +25,8 @@ internal static class PassOperations
         operations.AddFunction<Request.CollectAdventurePassReward>((call, request) =>
         {
             var season = FindSeason(call, request.PassId);
-            var user = Read(call);
-            if (user.PassId != season.Id)
-            {
-                user.PassId = season.Id;
-                user.Claimed = [];
-            }
-
+            Require(IsPlayed(call, season), "This season is not open.");
+            var user = Enter(call, season);
             var level = request.RewardId;
             Require(level < season.Levels, "There is no such reward.");
             var isFree = request.Free;
@@ -53,6 +48,7 @@ internal static class PassOperations
             var user = Read(call);
             Require(user.LevelTokens > 0, "You have no level to take.");
             user.LevelTokens--;
+            call.Account.CountPurchase(AdventurePassUserReadOnlyData.LevelProductId);
             return Write(call, user);
         });
         operations.AddFunction<Request.PurchaseAdventurePassLevels>(BuyOut);
@@ -67,7 +63,7 @@ internal static class PassOperations
         }
 
         var user = Read(call);
-        user.PurchasedId = call.Account.PassAskedFor;
+        (user.PurchasedId, call.Account.PassAskedFor) = (call.Account.PassAskedFor, "");
         Write(call, user);
     }
 
@@ -76,16 +72,11 @@ internal static class PassOperations
     {
         var season = FindSeason(call, request.PassId);
         Require(call.LocalNow > season.End, "This season is still running.");
-        var user = Read(call);
-        if (user.PassId != season.Id)
-        {
-            user.PassId = season.Id;
-            user.Claimed = [];
-        }
-
+        Require(Read(call) is var before && (before.PassId == season.Id || before.PurchasedId == season.Id), "You took no part in this season.");
+        var user = Enter(call, season);
         var reached = user.Claimed.Keys
             .Select(key => int.TryParse(key.TrimStart('p'), CultureInfo.InvariantCulture, out var level) ? level + 1 : 0)
-            .DefaultIfEmpty(0)
+            .Append(request.LevelsCompleted)
             .Max();
         Pay(call, Math.Max(0, season.Levels - reached) * season.PricePerLevel, request.ExpectedPrice);
         for (var level = 0; level < season.Levels; level++)
@@ -100,9 +91,17 @@ internal static class PassOperations
         return Write(call, user);
     }
 
+    /// <summary>Claims are kept for one season, so there is no way back to an earlier one: its rewards would be free again.</summary>
+    private static AdventurePassUserReadOnlyData Enter(Call call, Season season)
+    {
+        var user = Read(call);
+        Require(call.Services.Catalog.Seasons.All(other => other.Id != user.PassId || other.Start <= season.Start), "This season is over.");
+        return user.PassId == season.Id ? user : user with { PassId = season.Id, Claimed = [] };
+    }
+
     private static bool Claim(Call call, Season season, AdventurePassUserReadOnlyData user, int level, bool isFree)
     {
-        if (!user.Claimed.TryAdd((isFree ? "" : "p") + level.ToString(CultureInfo.InvariantCulture), 1))
+        if (!user.Claimed.TryAdd(AdventurePassUserReadOnlyData.ClaimKey(level, isFree), 1))
         {
             return false;
         }
@@ -125,6 +124,9 @@ internal static class PassOperations
     }
 
     private static bool IsRunning(Call call, Season season) => call.LocalNow >= season.Start && call.LocalNow <= season.End;
+
+    /// <summary>A game keeps the season that it started in, also when that ends while it runs.</summary>
+    private static bool IsPlayed(Call call, Season season) => call.LocalNow >= season.Start && call.Account.LastLogin + call.Account.UtcOffset <= season.End;
 
     private static void Require(bool holds, string otherwise)
     {

@@ -18,9 +18,10 @@ internal static class PurchaseOperations
         operations.Add<Request.BuyProduct>(BuyProduct);
         operations.Add<Request.StartPurchase>((call, request) =>
         {
-            var order = new Order(call.Services.Catalog.Get(request.ItemId).ItemId, request.Quantity, "");
+            var latest = call.Account.Orders.Values.Select(open => open.Number).DefaultIfEmpty().Max();
+            var order = new Order(call.Services.Catalog.Get(request.ItemId).ItemId, request.Quantity, "", latest + 1);
             var id = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
-            foreach (var forgotten in call.Account.Orders.Keys.SkipLast(MostOrders - 1).ToArray())
+            foreach (var (forgotten, _) in call.Account.Orders.OrderBy(open => open.Value.Number).SkipLast(MostOrders - 1).ToArray())
             {
                 call.Account.Orders.Remove(forgotten);
             }
@@ -46,7 +47,7 @@ internal static class PurchaseOperations
             call.Account.Pay(order.Currency, PriceOf(call, order, order.Currency));
             for (var unit = 0; unit < order.Quantity; unit++)
             {
-                GrantBought(call, call.Services.Catalog.Get(order.ItemId));
+                GrantBought(call, call.Services.Catalog.Get(order.ItemId), isFromStore: false);
             }
 
             call.Account.Orders.Remove(id);
@@ -109,7 +110,7 @@ internal static class PurchaseOperations
         }
 
         call.Account.Pay(currency, price);
-        GrantBought(call, item);
+        GrantBought(call, item, isFromStore: request.StoreId is { Length: > 0 });
         return new object();
     }
 
@@ -127,12 +128,24 @@ internal static class PurchaseOperations
             PassOperations.OpenPremiumTrack(call);
         }
 
-        GrantBought(call, item);
+        GrantBought(call, item, isFromStore: true);
         return new object();
     }
 
-    private static void GrantBought(Call call, CatalogItem item)
+    /// <summary>Vendors name no store; what they sell needs no delivery of its own.</summary>
+    private static void GrantBought(Call call, CatalogItem item, bool isFromStore)
     {
+        var isOffer = OfferTerms.ApplyTo(item);
+        if (isOffer)
+        {
+            OfferTerms.Require(call, item);
+        }
+
+        if (isOffer || isFromStore)
+        {
+            call.Account.CountPurchase(item.ItemId);
+        }
+
         // A dye is used up in the buying: the game sends the new hair itself.
         if (!item.ItemId.StartsWith("hd_", StringComparison.Ordinal))
         {

@@ -129,6 +129,7 @@ internal static class AccountOperations
         UserData = account.Data.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
         UserDataVersion = account.DataVersion,
         UserReadOnlyData = account.ReadOnlyData.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
+        Purchases = account.Purchases,
         AppliedRequests = services.Accounts.AnsweredRequests(account),
     };
 

@@ -43,6 +43,9 @@ internal sealed class Account
 
     public Dictionary<string, Order> Orders { get; set; } = [];
 
+    /// <summary>How often each product of the game's own store was paid for.</summary>
+    public Dictionary<string, int> Purchases { get; set; } = [];
+
     /// <summary>The pass whose premium track the next pass purchase pays for.</summary>
     public string PassAskedFor { get; set; } = "";
 
@@ -71,6 +74,8 @@ internal sealed class Account
             Items.Remove(id);
         }
     }
+
+    public void CountPurchase(string productId) => Purchases[productId] = Purchases.GetValueOrDefault(productId) + 1;
 
     /// <summary>Takes a price, or refuses when the player cannot pay it.</summary>
     public void Pay(string currency, long price)
@@ -105,4 +110,5 @@ internal sealed class Account
 }
 
 /// <summary>A purchase of several units on its way from started to paid; nothing is taken or given before it is confirmed.</summary>
-internal sealed record Order(string ItemId, int Quantity, string Currency);
+/// <param name="Number">Higher for later orders.</param>
+internal sealed record Order(string ItemId, int Quantity, string Currency, long Number = 0);

@@ -377,14 +377,14 @@ public class OwnershipRuleTests : PlayerTests
 
     private static IEnumerable<object> Season(User user)
     {
-        var spring = new AdventurePass("spring", [new(100), new(100), new(50)]);
+        var spring = new AdventurePass(new() { Id = "spring", PointsToLevelUpPerLevel = [100, 100, 50] }, []);
         user.AdventurePass.InitAdventurePass(spring);
         foreach (var points in new[] { 120, 30, 250, 5 })
         {
             yield return $"{user.AdventurePass.AddPoints(spring, points)} {user.AdventurePass.Level}+{user.AdventurePass.Points},";
         }
 
-        user.AdventurePass.InitAdventurePass(new AdventurePass("summer", [new(100)]));
+        user.AdventurePass.InitAdventurePass(new AdventurePass(new() { Id = "summer", PointsToLevelUpPerLevel = [100] }, []));
         yield return $"next {user.AdventurePass.Level}+{user.AdventurePass.Points}";
     }
 

@@ -193,7 +193,7 @@ public class OwnershipTests : PlayerTests
 
     private static void ChangeSeason(User user)
     {
-        var spring = new AdventurePass("spring", [new(100), new(100), new(50)]);
+        var spring = new AdventurePass(new() { Id = "spring", PointsToLevelUpPerLevel = [100, 100, 50] }, []);
         user.AdventurePass.InitAdventurePass(spring);
         user.AdventurePass.AddPoints(spring, 120);
     }

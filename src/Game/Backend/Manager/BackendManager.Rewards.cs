@@ -92,8 +92,9 @@ public sealed partial class BackendManager
         error => onComplete(false, error, null));
 
     /// <summary>Finishes an ended season: everything not yet claimed comes at once.</summary>
-    public void PurchaseAdventurePassLevels(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevels onComplete) => StartRoutine(
-        CoPurchaseLevels(new Request.PurchaseAdventurePassLevels(adventurePassId, expectedPrice), FunctionTimePurchaseAdventurePassLevels, onComplete.Invoke));
+    public void PurchaseAdventurePassLevels(string adventurePassId, int expectedPrice, int levelsCompleted, OnPurchaseAdventurePassLevels onComplete) =>
+        StartRoutine(CoPurchaseLevels(
+            new Request.PurchaseAdventurePassLevels(adventurePassId, expectedPrice, levelsCompleted), FunctionTimePurchaseAdventurePassLevels, onComplete.Invoke));
 
     public void PurchaseAdventurePassLevel(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevel onComplete) => StartRoutine(
         CoPurchaseLevels(new Request.PurchaseAdventurePassLevel(adventurePassId, expectedPrice), FunctionTimePurchaseAdventurePassLevel, onComplete.Invoke));
@@ -123,7 +124,7 @@ public sealed partial class BackendManager
             }
 
             user.Items.UpdateItem(item, count);
-            GiveAnimal(user, item);
+            GiveAnimal(item);
         }
 
         static void Credit(int amount, int balance, Action<int> update)
@@ -135,8 +136,10 @@ public sealed partial class BackendManager
         }
     }
 
-    private static void GiveAnimal(User user, AssetDBEntryAsset item)
+    /// <summary>Makes the pet or the horse that an item stands for, if it does.</summary>
+    public void GiveAnimal(AssetDBEntryAsset item)
     {
+        var user = _userManager.LocalUser;
         var companions = Core.Get<CompanionManager>()!;
         if (companions.IsPet(item))
         {

@@ -59,6 +59,9 @@ public sealed partial class BackendManager : Component, IInjectable
 
     public IReadOnlyList<ItemInstance> PlayerInventory => Payload.Inventory;
 
+    /// <summary>How often each product of the store had been paid for at the login.</summary>
+    public IReadOnlyDictionary<string, int> Purchases => Payload.Purchases;
+
     public AccountInfo AccountInfo => Payload.AccountInfo;
 
     public Dictionary<string, string> TitleData => Payload.TitleData;

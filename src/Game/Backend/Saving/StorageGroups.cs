@@ -92,6 +92,9 @@ public sealed class UserDataFileObjectStorage
     [Stored("adventure_pass_1")]
     public AdventurePassModel AdventurePassModel = new();
 
+    [Stored("deliveries_1")]
+    public DeliveriesModel DeliveriesModel = new();
+
     [Stored("items_1")]
     public ItemsFileObjectModel ItemsModel = new();
 }

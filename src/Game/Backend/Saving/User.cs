@@ -91,6 +91,8 @@ public sealed class User
 
     public AdventurePassController AdventurePass { get; private set; } = null!;
 
+    public DeliveriesController Deliveries { get; private set; } = null!;
+
     public VendorItemsController VendorItemsController { get; private set; } = null!;
 
     public VirtualCurrencyController Currency { get; private set; } = null!;
@@ -294,6 +296,7 @@ public sealed class User
         Homestead = new(file.HomesteadModel, _monitorFileObjectStorage.MonitorOf(file.HomesteadModel));
         Animals = new(file.AnimalsModel, _monitorFileObjectStorage.MonitorOf(file.AnimalsModel), Horses, Companions);
         AdventurePass = new(file.AdventurePassModel, _monitorFileObjectStorage.MonitorOf(file.AdventurePassModel));
+        Deliveries = new(file.DeliveriesModel, _monitorFileObjectStorage.MonitorOf(file.DeliveriesModel));
         VendorItemsController = new(local.VendorItemsModel, _monitorLocalStorage.MonitorOf(local.VendorItemsModel));
         Currency = new(_modelVirtualCurrencyStorage.CurrencyModel, _monitorVirtualCurrencyStorage.MonitorOf(_modelVirtualCurrencyStorage.CurrencyModel));
         Items = new(

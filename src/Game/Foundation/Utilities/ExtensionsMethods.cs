@@ -64,6 +64,14 @@ public static partial class ExtensionsMethods
     /// <summary>"SuperRare" as people read it: "Super Rare".</summary>
     public static string SplitCase(this string value) => Words().Replace(value, " $1").TrimStart(' ');
 
+    public static void DestroyChildren(this Transform parent)
+    {
+        foreach (var child in parent.Children.ToArray())
+        {
+            child.SceneObject.Destroy();
+        }
+    }
+
     /// <summary>For what must wait until the layout of a new window is known.</summary>
     public static void WaitOneFrameThen(this Component component, Action? action)
     {

@@ -21,6 +21,11 @@ public sealed partial class DialogueManager : Component, IInjectable
     [Authored]
     private NpcInteractionIconAssetMap? _interactionIconAssetMap;
 
+    [Required]
+    [Authored]
+    [Opens<IAPBuyWindowCurrency>]
+    private WindowHandle _buyCurrencyWindow = null!;
+
     /// <summary>Where friends are met.</summary>
     [Authored]
     private WindowHandle? _openMultiplayerWindow;
@@ -73,6 +78,26 @@ public sealed partial class DialogueManager : Component, IInjectable
 
     /// <summary>The caller closes it when the wait is over.</summary>
     public LoadingSpinnerWindow? ShowLoadingSpinner() => _uiManager.OpenWindow<LoadingSpinnerWindow>(_loadingSpinner!);
+
+    /// <summary>Offers the smallest pack that makes up what the player lacks of a price; none when nothing is lacking or sold.</summary>
+    public IAPBuyWindowCurrency? OpenCheapestCurrencyPackageWindow(CurrencyType type, int price)
+    {
+        if (Core.Get<IAPManager>() is not { IsAvailable: true } store)
+        {
+            return null;
+        }
+
+        if (type == CurrencyType.None)
+        {
+            Log.E("Invalid type", type);
+        }
+
+        var balances = Core.Get<UserManager>()!.LocalUser.Currency;
+        var lacking = price - (type == CurrencyType.Hard ? balances.Hard : type == CurrencyType.Soft ? balances.Soft : balances.Event);
+        return lacking > 0 && (store.GetSmallestCurrencyPackage(type, lacking) ?? store.GetBiggestCurrencyPackage(type)) is { } pack
+            ? _uiManager.OpenWindow<IAPBuyWindowCurrency>(_buyCurrencyWindow, window => window.Setup(pack))
+            : null;
+    }
 
     public void OpenMultiplayerWindow()
     {

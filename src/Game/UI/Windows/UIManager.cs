@@ -81,6 +81,8 @@ public sealed class UIManager : Component, IInjectable
 
     public bool IsWindowOpen(WindowHandle windowHandle) => GetWindow(windowHandle) is not null;
 
+    public bool IsOnTop(Window window) => _windowStack is [.., var top] && top.Window == window;
+
     /// <summary>The lowest open window of that kind.</summary>
     public Window? GetWindow(WindowHandle windowHandle) => _windowStack.Find(info => info.WindowHandle == windowHandle)?.Window;
 

@@ -127,7 +127,7 @@ public sealed class NPCAgentPickupItem : NPCAgent, ITriggerListener
     /// <summary>The money in a purse is only shown here: the server credits it by itself when it hears of the purse.</summary>
     private void Unpack(AssetDBEntryAsset item, int count)
     {
-        var inside = _iapManager.GetPickUpItemById(item.Id)?.BundledVirtualCurrencies;
+        var inside = _iapManager.GetPickUpItemById(item.Id)?.CatalogItem?.Bundle?.BundledVirtualCurrencies;
         var currency = _userManager.LocalUser.Currency;
         Add(CurrencyCodes.Hard, currency.Hard, currency.UpdateHard);
         Add(CurrencyCodes.Soft, currency.Soft, currency.UpdateSoft);

@@ -1,0 +1,179 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Walks a new player through the store, one highlighted control at a time: first the free gems, then one item to spend them on.
+/// Whoever backs out of a highlight is left alone until content starts the tutorial again.
+/// </summary>
+[OnRectangle]
+public sealed class IAPFreeGemTutorial : Component
+{
+    private const float MostSecondsOfWaiting = 2;
+
+    [Authored]
+    [Required]
+    private StorageParameterBool _hasFinishedFreeGemTutorial = null!;
+
+    [Authored]
+    [Required]
+    private StorageParameterBool _hasFinishedBuyItemTutorial = null!;
+
+    [Authored]
+    [Required]
+    private StorageParameterBool _iapTutorialActive = null!;
+
+    [Authored]
+    [Required]
+    private UIToggleButton _currencyToggleButton = null!;
+
+    [Authored]
+    [Required]
+    private UIToggleButton _vanityToggleButton = null!;
+
+    [Authored]
+    [Required]
+    private GenericEvent _iapTutorialStartedEvent = null!;
+
+    [Authored]
+    [Required]
+    private GenericEvent _onFreeGemsClaimedEvent = null!;
+
+    [Sibling]
+    private IAPMenuWindow _store = null!;
+
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    [Inject]
+    private TutorialManager _tutorialManager = null!;
+
+    [Inject]
+    private IAPManager _iapManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    private bool _isWaitingForCelebration;
+
+    /// <summary>The server knows of the gift also when the game ended before it could note the stage.</summary>
+    private bool FinishedGemTutorial => _storageParametersManager.GetValueOrDefault(_hasFinishedFreeGemTutorial) || _iapManager.HasCollectedOneTimeCurrency;
+
+    private bool TutorialActive =>
+        _storageParametersManager.GetValueOrDefault(_iapTutorialActive) && !_storageParametersManager.GetValueOrDefault(_hasFinishedBuyItemTutorial);
+
+    /// <summary>A step later, when the stack of windows has settled.</summary>
+    public void UpdateTutorialDelayed()
+    {
+        if (IsActiveAndEnabled)
+        {
+            this.WaitOneFrameThen(UpdateTutorial);
+        }
+    }
+
+    protected override void OnWake() => this.Inject();
+
+    protected override void OnEnable()
+    {
+        this.ListenWhileEnabled<UI.WindowChangedEvent>(OnWindowChanged);
+        this.ListenWhileEnabled<GenericEvent.GenericInstanceEvent>(OnGenericEvent);
+    }
+
+    private void OnGenericEvent(GenericEvent.GenericInstanceEvent raised)
+    {
+        if (raised.Event == _iapTutorialStartedEvent)
+        {
+            _storageParametersManager.SetValue(_iapTutorialActive, true);
+            UpdateTutorialDelayed();
+        }
+        else if (raised.Event == _onFreeGemsClaimedEvent && TutorialActive)
+        {
+            _storageParametersManager.SetValue(_hasFinishedFreeGemTutorial, true);
+        }
+    }
+
+    private void OnWindowChanged(UI.WindowChangedEvent changed)
+    {
+        if (changed.Type == UI.WindowChangedEvent.EventType.Closed && changed.Window.Template?.Pattern.Get<Window>() is var closed and (IAPPurchaseCelebrationWindow or IAPBuyWindow))
+        {
+            _isWaitingForCelebration &= closed is not IAPPurchaseCelebrationWindow;
+            UpdateTutorialDelayed();
+        }
+    }
+
+    private void UpdateTutorial()
+    {
+        if (!TutorialActive)
+        {
+            Enabled = false;
+            return;
+        }
+
+        if (!_uiManager.IsOnTop(_store) || (FinishedGemTutorial && _isWaitingForCelebration))
+        {
+            return;
+        }
+
+        var tab = FinishedGemTutorial ? _vanityToggleButton : _currencyToggleButton;
+        if (tab.IsOn)
+        {
+            StartRoutine(FinishedGemTutorial ? CoBuyItem() : CoFreeGems());
+        }
+        else
+        {
+            Highlight(tab, removeListeners: false, UpdateTutorialDelayed);
+        }
+    }
+
+    private IEnumerator<Wait?> CoFreeGems()
+    {
+        var tab = _store.ActiveMenu!.Get<IAPMenuTabCurrency>()!;
+        tab.SetState(CurrencyType.Hard);
+        yield return StartRoutine(CoWaitFor(() => tab.FreeButton?.HasThumbnailLoaded() == true));
+        if (tab.FreeButton is not { } card)
+        {
+            Log.W("The set FreeButton was not found in", tab.SceneObject.Name);
+            yield break;
+        }
+
+        Highlight(card, removeListeners: true, () =>
+        {
+            card.Get<Button>()!.Click();
+            _isWaitingForCelebration = true;
+        });
+    }
+
+    private IEnumerator<Wait?> CoBuyItem()
+    {
+        var tab = _store.ActiveMenu!.Get<IAPMenuTabItems>()!;
+        yield return StartRoutine(CoWaitFor(() => tab.TutorialAssetButton?.HasThumbnailLoaded() == true));
+        if (tab is not { TutorialAssetButton: { } card, TutorialIAPitem: { } item })
+        {
+            Log.W("The set TutorialAsset was not found in", tab.SceneObject.Name);
+        }
+        else if (_iapManager.IsOwned(item))
+        {
+            Finish();
+        }
+        else if (_userManager.LocalUser.Currency.Hard >= item.Price)
+        {
+            Highlight(card, removeListeners: true, () => tab.DisplayTutorialItemWindow(Finish));
+        }
+    }
+
+    /// <summary>Nothing can be pressed meanwhile. New cards have their places only a step later.</summary>
+    private IEnumerator<Wait?> CoWaitFor(Func<bool> isReady)
+    {
+        using var blocked = InputCover.Take(this);
+        var last = Clock.RealTime + MostSecondsOfWaiting;
+        yield return Wait.Until(() => isReady() || Clock.RealTime >= last);
+        yield return null;
+    }
+
+    private void Highlight(Component control, bool removeListeners, Action onPressed) =>
+        _tutorialManager.HighlightUIButtonOrToggle(control.SceneObject, null, removeListeners, addPointerGesture: true)
+            .Obj.Get<Button>()!.Clicked.Add(_ => onPressed());
+
+    private void Finish() => _storageParametersManager.SetValue(_hasFinishedBuyItemTutorial, true);
+}

@@ -1,0 +1,35 @@
+namespace Bramblemane.Game;
+
+/// <summary>Dims the screen around a live copy of one control, and closes when that is pressed or by the back key.</summary>
+public sealed class TutorialButtonWindow : Window
+{
+    [Authored]
+    [Required]
+    private Label _text = null!;
+
+    [Authored]
+    [Required]
+    private UIButtonOrToggleCopier _elementCopier = null!;
+
+    public string Text
+    {
+        set => _text.ShowText(value);
+    }
+
+    /// <summary>The copy.</summary>
+    public SceneObject Obj => _elementCopier.Obj;
+
+    public override void Initialize() => CanCloseWithBackButton = true;
+
+    public void CopyFrom(SceneObject copyItem, bool removeListeners)
+    {
+        if (!_elementCopier.CopyFrom(copyItem, removeListeners, Close))
+        {
+            Close();
+        }
+    }
+
+    public void TrySetShowing() => _elementCopier.TrySetShowing();
+
+    public void TrySetFlashingButton() => _elementCopier.TrySetFlashingButton();
+}

@@ -1,0 +1,154 @@
+using static Bramblemane.Game.LocalizationEnum;
+using static Bramblemane.Game.Tests.Shopper;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>The store by mouse.</summary>
+public class StoreWindowTests : PlayerTests
+{
+    [Fact]
+    public void The_first_visit_leads_through_the_free_sample_and_later_ones_do_not()
+    {
+        using var run = Begin(withTutorial: true, area: "Wetfoot Meadow");
+        var gems = Money.Gems;
+        run.Look("store-hud").Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Look("tutorial-tab");
+        run.Press(Key.Escape).Step(30);
+        Assert.Null(Open<TutorialButtonWindow>());
+
+        run.Press(Key.Escape).Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Tap(STORE_TAB_CURRENCY);
+        run.WaitFor<TutorialButtonWindow>().Look("tutorial-gems").Tap(PRODUCT_FREE_GEMS).Tap(STORE_CLAIM).WaitFor<IAPPurchaseCelebrationWindow>();
+        Assert.Equal(gems + 20, Money.Gems);
+
+        run.Look("celebration").Tap(APP_OK).WaitFor<TutorialButtonWindow>().Tap(STORE_TAB_ITEMS).WaitFor<TutorialButtonWindow>();
+        run.Tap(Item("Red satchel").HumanName).Look("buy-clothes");
+        Assert.Null(Widget.FindPlace("close"));
+        run.Tap("pay gems").WaitUntilClosed<IAPBuyWindow>().Look("things");
+        Assert.Equal((gems, 1), (Money.Gems, Count("Red satchel")));
+
+        run.Press(Key.Escape).Tap(STORE_TITLE).Step(60);
+        Assert.Null(Open<TutorialButtonWindow>());
+    }
+
+    [Fact]
+    public void Offers_are_bought_at_the_desk_once_and_a_level_opens_the_next()
+    {
+        using var run = Begin();
+        var (coins, gems) = Money;
+        run.Tap(STORE_TITLE).Look("offers").Tap(PRODUCT_LASTGATE).Look("buy-offer").Tap("pay money").Look("desk").Tap("no").Step(10);
+        Assert.Equal((coins, gems), Money);
+
+        run.PayAtTheDesk().Step(5);
+        Assert.Equal((coins + 300, gems + 60, 1), (Money.Coins, Money.Gems, Count("Garden parasol")));
+        Assert.Null(Widget.FindPlace(new LocalizationKey(PRODUCT_LASTGATE).Text));
+        Assert.True(Shows(new LocalizationKey(STORE_LEVEL_LOCKED).Format(4)));
+
+        run.Look("offers-after").Tap(STORE_TAB_EVENT).Look("event").Tap(PRODUCT_SCARF).Look("buy-event").PayAtTheDesk();
+        Assert.Equal(5, Count("Wool tuft"));
+
+        run.Press(Key.Escape);
+        Owned.Harmonies.SetLevel(Assets.Get<Harmony>("Hooves"), 4);
+
+        // The level is celebrated first.
+        while (Open<IAPBuyWindowSpecialOffer>() is null)
+        {
+            Interface.CloseAllWindows();
+            run.StepUntil(() => Interface.NumWindowsOpen > 0, what: "the next window");
+        }
+
+        run.WaitFor<IAPBuyWindowSpecialOffer>().Look("pop-up").Tap(STORE_GO_TO_STORE).Tap(PRODUCT_WITHERS).PayAtTheDesk();
+        Assert.Equal(3, Count("Peace offering"));
+    }
+
+    [Fact]
+    public void A_horse_too_dear_leads_to_gems_and_is_then_bought_named_and_ridden()
+    {
+        using var run = Begin(area: "Wetfoot Meadow");
+        var (gems, places) = (Money.Gems, Count("Horse place"));
+        run.Tap(STORE_TITLE).Tap(STORE_TAB_COMPANIONS).Look("horses").Tap(Item("Fair Palomino").HumanName).Look("buy-horse").Tap("pay gems");
+        Assert.Equal("hard_bag", Open<IAPBuyWindowCurrency>()!.IapItem.Id);
+
+        run.Look("buy-gems").Tap("pay money").Tap(STORE_DESK_TAKE).WaitUntilClosed<IAPBuyWindowCurrency>().Tap("pay gems").WaitFor<NamingWindow>();
+        var name = Open<NamingWindow>()!.FullNameWithoutSpace;
+        run.Step(40).Tap(NAMING_CHOOSE).Tap(APP_YES).WaitUntilClosed<NamingWindow>();
+        var horse = Owned.Horses.Latest!;
+        Assert.Equal((name, gems + 170 - 110, places + 1), (horse.Name, Money.Gems, Count("Horse place")));
+
+        run.Tap(STORE_PETS).Look("pets").Tap(Item("Mill cat").HumanName).Look("buy-pet").Tap("pay gems").Step(40).Tap(NAMING_CHOOSE).Tap(APP_YES);
+        Assert.Single(Owned.Companions.Befriended, pet => pet.Source == AnimalSourceType.Bought);
+
+        run.WaitUntilClosed<NamingWindow>().Press(Key.Escape);
+        Core.Get<HorseManager>()!.SetActive(horse);
+        Core.Get<HorseFactoryManager>()!.SpawnActiveHorse();
+        run.Step(30).TalkTo(GameLevel.Instance!.ActiveHorse!.SceneObject);
+        run.StepUntil(() => GameLevel.Instance!.Player!.Horse.IsMounted, what: "riding").Look("ridden");
+        Assert.Equal(horse, GameLevel.Instance!.ActiveHorse!.HorseData!.Data!.Entry);
+    }
+
+    [Fact]
+    public void Gems_buy_coins_tack_and_a_quest()
+    {
+        using var run = Begin();
+        var (coins, gems) = Money;
+        run.Tap(STORE_TITLE).Tap(STORE_TAB_QUESTS).Step(10);
+        Assert.True(Shows(new LocalizationKey(STORE_NO_QUESTS).Text));
+
+        Set("Jericho has shown his map", true);
+        run.BuyGems().Tap(STORE_COINS).Look("coins").Tap(PRODUCT_COIN_BAG).Tap("pay gems").Tap(APP_OK);
+        run.Tap(STORE_TAB_ITEMS).Tap(STORE_TACK).Tap(Item("Sea plait").HumanName).Look("buy-tack").Tap("pay gems").WaitUntilClosed<IAPBuyWindow>();
+        run.Tap(STORE_TAB_QUESTS).Look("quests").Tap("80").Look("buy-quest").Tap("pay gems").WaitUntilClosed<IAPBuyWindow>();
+
+        Assert.Equal((coins + 550, gems + 380 - 25 - 20 - 80, 1), (Money.Coins, Money.Gems, Count("Sea plait")));
+        Assert.True(Owned.Quests2.IsQuestActive(Assets.Get<Quest2Asset>("Pedlar's Map")));
+    }
+
+    [Fact]
+    public void Free_gems_come_once_a_day_and_double_for_a_notice_read_to_its_end()
+    {
+        var folder = NewFolder();
+        using (var run = Begin(folder))
+        {
+            run.Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Look("gems").Tap(PRODUCT_FREE_GEMS).Step(20);
+            Assert.Null(Widget.FindPlace(new LocalizationKey(STORE_GIFT_READ).Text));
+            run.Tap(STORE_CLAIM).Tap(APP_OK).Look("countdown");
+            Assert.True(Shows("20h 59m"));
+        }
+
+        using (Begin(folder, day: -3))
+        {
+            Assert.False(Store.CanCollectDailyCurrency);
+        }
+
+        using (var run = Begin(folder, day: 1))
+        {
+            var gems = Money.Gems;
+            run.Step(30).Press(Key.Escape).Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_FREE_GEMS).Look("free-gems");
+            run.Tap(STORE_GIFT_READ).Look("notice").Tap(STORE_NOTICE_SKIP).Step(30).Tap(APP_OK).Step(10);
+            Assert.Equal(gems, Money.Gems);
+
+            run.Press(Key.Escape).Tap(PRODUCT_FREE_GEMS).Tap(STORE_GIFT_READ).WaitFor<IAPPurchaseCelebrationWindow>();
+            Assert.Equal(gems + 8, Money.Gems);
+        }
+    }
+
+    [Fact]
+    public void A_lost_answer_is_paid_once_and_a_lost_connection_traps_nobody()
+    {
+        using var run = Begin();
+        run.Tap(STORE_TITLE).BuyGems();
+        var (gems, horses) = (Money.Gems, Owned.Horses.Befriended.Count);
+        run.Server.Faults.LoseNextReplies("BuyItem", 3);
+        run.Tap(STORE_TAB_COMPANIONS).Tap(Item("Ribbon Cob").HumanName).Tap("pay gems").WaitFor<TextAndOkButtonWindow>().Look("failed").Tap(APP_OK);
+
+        // The connection goes between the second press and its answer.
+        Open<IAPBuyWindow>()!.OnClickedBuyHardCurrencyButton();
+        EventManager<Connection.ConnectionChangedEvent>.Invoke(new(false));
+        run.Look("offline").Tap(APP_OK).Step(10);
+        Assert.Equal((0, gems - 70, horses + 1), (Interface.NumWindowsOpen, Money.Gems, Owned.Horses.Befriended.Count));
+
+        run.Tap(STORE_TITLE).Tap(PRODUCT_FEED).Tap("pay money").WaitFor<PurchaseDeskWindow>();
+        run.Server.Faults.IsOffline = true;
+        Core.Get<BackendManager>()!.GetUserInventory(_ => { });
+        run.StepUntil(() => Open<IAPNoConnectionWindow>() is not null, mostSeconds: 40).Tap(APP_OK).Step(10);
+        Assert.Equal((0, false), (Interface.NumWindowsOpen, Store.IsPurchaseInProgress));
+    }
+}
