@@ -17,7 +17,7 @@ public class DialogueTests
         using var run = Play("Wetfoot Meadow");
         var (maud, chosen) = (Assets.Get<ActorProfile>("Maud"), new List<string>());
         void Say(string text, params string[] answers) => Dialogues.CreateCharacterDialogue(
-            new() { Header = "Maud", Text = text }, answers.Select(answer => new DialogueView.Option { Description = answer, OnSelection = _ => chosen.Add(text) }), maud);
+            new("Maud", text), answers.Select(answer => new DialogueView.Option(answer, _ => chosen.Add(text))), maud);
 
         Say("First, and long enough to take its time.", "Yes", "No");
         Say("Third.", "");

@@ -27,7 +27,8 @@ internal static class Errands
     public static IEnumerable<T> Shown<T>()
         where T : Component => SceneLoader.FindAll<T>().Where(part => part.IsActiveAndEnabled);
 
-    public static string TextOf(SceneObject part) => string.Join(' ', part.GetAllInChildren<Label>().Select(label => label.Text).Where(text => text.Length > 0));
+    public static string TextOf(SceneObject part) =>
+        string.Join(' ', part.GetAllInChildren<Label>().Select(label => label.Text).Where(text => text.Length > 0));
 
     public static GameRun Play(string area, string? profile = null, double days = 0) =>
         GameRun.OfStart(new RunOptions { SceneName = area, ProfileFolder = profile ?? Profile.DefaultFolder, TestStart = Morning.AddDays(days) })

@@ -36,7 +36,7 @@ public sealed class ScreenTests
         (string State, string Buttons)[] states =
         [
             ("Empty", ""), ("OnlyRidingbuttons", "interact whistle"), ("OnlyRidingButtonsHamburger", "menu interact whistle"),
-            ("BefriendHorse", ""), ("BefriendHorseNoBreed", ""), ("OnlyHorseDex", ""), ("OnlyMap", ""), ("OnlyMapAndHamburger", "menu"),
+            ("BefriendHorse", "breed"), ("BefriendHorseNoBreed", ""), ("OnlyHorseDex", ""), ("OnlyMap", ""), ("OnlyMapAndHamburger", "menu"),
             ("OnlySettings", "settings"), ("Main", "menu interact whistle"),
         ];
         foreach (var language in Languages)

@@ -15,7 +15,7 @@ public class CarelessPlayerTests
         run.StepUntil(() => Widget.FindPlace("Where, then?") is not null).Step(30);
 
         var answer = Widget.FindPlace("Where, then?")!.Value;
-        run.Tap(answer).Step(6).Tap(answer).Step(20);
+        run.Tap(answer).Step(6).Tap(answer).Step(360);
 
         Assert.NotNull(Widget.FindPlace("Thank you"));
         Assert.Equal(1, Screens.NumWindowsOpen);

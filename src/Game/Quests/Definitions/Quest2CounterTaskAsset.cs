@@ -30,7 +30,8 @@ public sealed class Quest2CounterTaskAsset : Quest2BaseTaskAsset
 
     public bool IsReached => Value >= Target;
 
-    private StorageParameterInt? Counter => _value ?? (Amount > 0 ? _ownValue ??= new() { Guid = Guid, Storage = StorageParameterStorageType.Permanent } : null);
+    private StorageParameterInt? Counter =>
+        _value ?? (Amount > 0 ? _ownValue ??= new() { Guid = Guid, Storage = StorageParameterStorageType.Permanent } : null);
 
     /// <summary>Which of its several places or things were counted.</summary>
     private StorageParameterBitmask Counted => _counted ??= new() { Guid = Guid, Storage = StorageParameterStorageType.Permanent };

@@ -114,5 +114,9 @@ public sealed partial class DialogueManager
     }
 
     private sealed record CharacterDialogueRequest(
-        bool IsPlayerCharacter, DialogueView.Speech? Speech, IEnumerable<DialogueView.Option>? Options, ActorProfile? Actor, AnimatorAnimationAsset? Animation);
+        bool IsPlayerCharacter,
+        DialogueView.Speech? Speech,
+        IEnumerable<DialogueView.Option>? Options,
+        ActorProfile? Actor,
+        AnimatorAnimationAsset? Animation);
 }

@@ -5,7 +5,9 @@ namespace Bramblemane.Game;
 public sealed class DialoguePortrait : Component
 {
     /// <summary>Of a person's height, from the crown down: near enough to read the face, with the hands in view.</summary>
-    private const float ShownShare = 0.38f;
+    private const float ShownOfPerson = 0.38f;
+
+    private const float ShownOfHorse = 0.55f;
 
     /// <summary>Anything lower is shown whole.</summary>
     private const float SmallestPerson = 1;
@@ -35,6 +37,7 @@ public sealed class DialoguePortrait : Component
 
     private SceneObject? _stand;
     private ActionAnims? _anims;
+    private bool _isPerson;
     private bool _movesWhileTalking;
 
     public ActorProfile? Actor { get; private set; }
@@ -59,7 +62,7 @@ public sealed class DialoguePortrait : Component
             Replace(GetCharacter(actor));
         }
 
-        _movesWhileTalking = animation is null && IsPerson;
+        _movesWhileTalking = animation is null && _isPerson;
         if (animation is { Type: >= AnimationType.Integer } && Figure?.GetInChildren<Animator>() is { } animator)
         {
             animation.Activate(animator);
@@ -85,8 +88,6 @@ public sealed class DialoguePortrait : Component
         }
     }
 
-    private bool IsPerson { get; set; }
-
     private SceneObject? GetCharacter(ActorProfile actor)
     {
         var user = _userManager.LocalUser;
@@ -104,7 +105,7 @@ public sealed class DialoguePortrait : Component
     {
         _stand?.ActiveSelf = false;
         _stand?.Destroy();
-        (Figure, _stand, _anims, IsPerson) = (figure, null, null, false);
+        (Figure, _stand, _anims, _isPerson) = (figure, null, null, false);
         if (figure is null)
         {
             return;
@@ -113,16 +114,20 @@ public sealed class DialoguePortrait : Component
         _anims = figure.GetInChildren<ActionAnims>() ?? figure.Add<FigureAnims>();
         _stand = SceneObject.Create("Speaker");
         figure.Transform.SetParent(_stand.Transform, keepWorld: false);
-        var height = CameraFraming.FindBounds(figure) is { } bounds ? bounds.Center.Y + bounds.HalfSize.Y : 0;
-        IsPerson = height > SmallestPerson && FindHorse(Actor!, _userManager.LocalUser) is null;
-        figure.Transform.LocalRotation = Turn.Yaw(IsPerson ? _yaw : 180 + (2 * (_yaw - 180)));
-        if (IsPerson)
+        var bounds = CameraFraming.FindBounds(figure) ?? default;
+        var isTall = bounds.Max.Y > SmallestPerson;
+        _isPerson = isTall && FindHorse(Actor!, _userManager.LocalUser) is null;
+
+        // Animals have their eyes at the sides.
+        figure.Transform.LocalRotation = Turn.Yaw(_isPerson ? _yaw : 180 + (1.6f * (_yaw - 180)));
+        if (isTall)
         {
-            var shown = height * ShownShare;
-            _stand.Add<BoxBounds>().Bounds = Bounds.Around(new Vector3(0, height - (shown * 0.6f), 0), new Vector3(shown / 2));
+            var shown = bounds.Max.Y * (_isPerson ? ShownOfPerson : ShownOfHorse);
+            var chest = figure.Transform.Forward * (_isPerson ? 0 : bounds.Max.Z * 0.4f);
+            _stand.Add<BoxBounds>().Bounds = Bounds.Around(chest with { Y = bounds.Max.Y - (shown * 0.6f) }, new Vector3(shown / 2) with { Z = bounds.Size.Z });
         }
 
-        _renderer.EncapsulateDisplayObjectHeightOnly = IsPerson;
+        _renderer.EncapsulateDisplayObjectHeightOnly = isTall;
         _renderer.SetDisplayObject(_stand);
     }
 }

@@ -76,7 +76,8 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
     {
         if (Happening is { CommunityQuest: { AvailableRewards: > 0 } quest })
         {
-            _uiManager.OpenWindow<CommunityQuestWindowOverlay>(_communityQuestWindow, overlay => overlay.Setup(quest)).OnWindowClosed += _ => OpenQuestWindow();
+            _uiManager.OpenWindow<CommunityQuestWindowOverlay>(_communityQuestWindow, overlay => overlay.Setup(quest))
+                .OnWindowClosed += _ => OpenQuestWindow();
         }
         else if (Happening is { CommunityQuest: null, HappeningInfo: { Window: { } handle } info })
         {

@@ -39,6 +39,13 @@ public sealed class HarmonyTrackCardSlot : Component
     {
         this.Inject();
         Prepare(breed.Name, onClicked, isLocked);
+        if (breed is CompanionBreed { CustomizationAsset: { } item })
+        {
+            // Its item's picture is framed to its size; the common portrait leaves a hedgepig tiny.
+            _image.ShowPictureOf(item);
+            return;
+        }
+
         _image.ShowPictureOf(breed is HorseBreed horse
             ? _screenshotterManager.GetCreateCachedBy(_horseScreenshotter, horse)
             : _screenshotterManager.GetCreateCachedBy(_companionScreenshotter, (CompanionBreed)breed));

@@ -135,7 +135,8 @@ public sealed class QuestsGameMenu : Component
         _tasksParent.ClearChildren();
         foreach (var task in quest.Tasks.Where(task => Quests.IsTaskVisible(quest, task)))
         {
-            _templateQuestTask.Instantiate(_tasksParent).Get<QuestMenuTask>()!.Setup(quest, task, Quests.IsUnseenRecentlyChanged(quest, task, setToSeen: true));
+            var unseen = Quests.IsUnseenRecentlyChanged(quest, task, setToSeen: true);
+            _templateQuestTask.Instantiate(_tasksParent).Get<QuestMenuTask>()!.Setup(quest, task, unseen);
         }
     }
 }
