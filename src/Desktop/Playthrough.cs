@@ -11,13 +11,15 @@ namespace Bramblemane.Desktop;
 /// Plays the program by mouse from a written list of what to do, and says how long everything took. One command a line:
 /// "tap HUD_MENU" (a text key, or a widget's name), "go Maud", "talk Maud", "answer SIGN_GO", "drag 400,300 400,360",
 /// "area Wornstone" (waits until the player sees it), "wait 2", "picture menu".
+/// Two games that share the folder wait for each other with "note ready" and "await ready"; "note mine code" writes down
+/// what the label "code" says, and "type mine" types it.
 /// Whoever builds a place sees it from all sides with "look 12,1.7,-8 4,90" in a scene whose camera nobody else moves.
 /// </summary>
 internal sealed class Playthrough : Component
 {
     public const int ExitCodeOfFailure = 4;
 
-    private const float MostSeconds = 60;
+    private const float MostSeconds = 120;
 
     private string[] _commands = [];
     private string _pictureFolder = "";
@@ -77,9 +79,26 @@ internal sealed class Playthrough : Component
         ["area", var area] => Verbs.WaitForArea(area).Concat(Verbs.Wait(2)),
         ["wait", var seconds] => Verbs.Wait((int)(float.Parse(seconds, CultureInfo.InvariantCulture) * Clock.StepsPerSecond)),
         ["look", var view] => Verbs.Until(() => SceneLoader.FindAll<Camera>().Any(), "a camera").Then(() => LookFrom(view.Split(',', ' '))),
+        ["mount"] => Verbs.Mount(),
+        ["see", var name] => Verbs.Until(() => Verbs.Find(name) is not null, name),
+        ["note", var note] => LeaveNote(note.Split(' ')[0], note.Split(' ').ElementAtOrDefault(1)),
+        ["await", var note] => AwaitNote(note),
+        ["type", var note] => AwaitNote(note).Then(() => Verbs.Type(File.ReadAllText(PathOfNote(note)))),
         ["picture", var name] => SavePicture(name),
         _ => throw new FormatException($"Nobody knows how to {command}."),
     };
+
+    private string PathOfNote(string note) => Path.Combine(_pictureFolder, note + ".note");
+
+    private IEnumerable<string> AwaitNote(string note) => Verbs.Until(() => File.Exists(PathOfNote(note)), $"the note {note}");
+
+    private IEnumerable<string> LeaveNote(string note, string? label) =>
+        Verbs.Until(() => label is null || Verbs.ReadLabel(label).Length > 0, $"the label {label}").Then(() =>
+        {
+            Directory.CreateDirectory(_pictureFolder);
+            SafeFile.WriteAllText(PathOfNote(note), label is null ? "" : Verbs.ReadLabel(label));
+            return [];
+        });
 
     private IEnumerable<string> SavePicture(string name)
     {

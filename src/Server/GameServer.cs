@@ -2,13 +2,14 @@ using System.Net;
 using System.Text;
 using System.Text.Json;
 using System.Text.Unicode;
+using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.FileProviders;
 
 namespace Bramblemane.Server;
 
-/// <summary>The running server: accounts, economy and files over HTTP. Rooms for friends will join it on the same port.</summary>
+/// <summary>The running server: accounts, economy and files over HTTP. The rooms for friends are on the same port.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     private readonly WebApplication _application;
@@ -43,9 +44,16 @@ public sealed class GameServer : IAsyncDisposable
             kestrel.AddServerHeader = false;
         });
 
+        var ready = new TaskCompletionSource<GameServices>(TaskCreationOptions.RunContinuationsAsynchronously);
+        builder.Services.AddSingleton(ready.Task).AddSingleton<RoomDirectory>().AddSignalR(hub =>
+        {
+            hub.MaximumReceiveMessageSize = NetworkConst.MostParcelBytes;
+            hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
+            hub.ClientTimeoutInterval = TimeSpan.FromSeconds(15);
+        }).AddMessagePackProtocol();
+
         // The port is taken before the accounts are opened, so that two servers never share a database.
         var application = builder.Build();
-        var ready = new TaskCompletionSource<GameServices>(TaskCreationOptions.RunContinuationsAsynchronously);
         var faults = new Faults(keepsCalls: options.IsForTesting);
         var presence = new Presence(options.Linger);
         application.Use(async (context, next) =>
@@ -57,7 +65,6 @@ public sealed class GameServer : IAsyncDisposable
                 return;
             }
 
-            presence.Notice();
             if (faults.IsOffline && !context.Request.Path.StartsWithSegments("/test"))
             {
                 context.Abort();
@@ -65,7 +72,10 @@ public sealed class GameServer : IAsyncDisposable
             }
 
             await ready.Task;
-            await next(context);
+            using (presence.Stay())
+            {
+                await next(context);
+            }
         });
 
         var downloads = Path.Combine(options.ContentFolder, "downloads");
@@ -75,6 +85,7 @@ public sealed class GameServer : IAsyncDisposable
         }
 
         MapRequests(application, ready.Task, faults);
+        MapRooms(application, ready.Task);
         if (options.IsForTesting)
         {
             MapSwitches(application, ready.Task, faults);
@@ -156,6 +167,21 @@ public sealed class GameServer : IAsyncDisposable
         });
         application.MapGet("/file/{name}", (string name, HttpContext context) =>
             FileOperations.Read(ready.Result, TokenOf(context), name) is { } text ? Results.Bytes(text) : Results.NotFound());
+    }
+
+    private static void MapRooms(WebApplication application, Task<GameServices> ready)
+    {
+        application.UseWhen(context => context.Request.Path.StartsWithSegments(NetworkConst.HubPath), rooms => rooms.Use((context, next) =>
+        {
+            if (RoomPass.Check(ready.Result, TokenOf(context), context.Request.Query) is not { } pass)
+            {
+                return Results.Unauthorized().ExecuteAsync(context);
+            }
+
+            context.Features.Set(pass);
+            return next(context);
+        }));
+        application.MapHub<RoomHub>(NetworkConst.HubPath, hub => hub.Transports = HttpTransportType.WebSockets);
     }
 
     private static void MapSwitches(WebApplication application, Task<GameServices> ready, Faults faults)

@@ -4,8 +4,14 @@ namespace Bramblemane.Server;
 internal sealed class Presence(TimeSpan linger)
 {
     private long _lastSeen = Environment.TickCount64;
+    private int _open;
 
-    public void Notice() => Interlocked.Exchange(ref _lastSeen, Environment.TickCount64);
+    /// <summary>Lasts as long as one request, which for the rooms is as long as the connection.</summary>
+    public IDisposable Stay()
+    {
+        Interlocked.Increment(ref _open);
+        return new Visit(this);
+    }
 
     /// <summary>Ends when nobody has asked anything for as long as the server may linger.</summary>
     public async Task WaitForLast(CancellationToken stopping)
@@ -17,13 +23,22 @@ internal sealed class Presence(TimeSpan linger)
 
         while (true)
         {
-            var quiet = TimeSpan.FromMilliseconds(Environment.TickCount64 - Interlocked.Read(ref _lastSeen));
+            var quiet = Volatile.Read(ref _open) > 0 ? TimeSpan.Zero : TimeSpan.FromMilliseconds(Environment.TickCount64 - Interlocked.Read(ref _lastSeen));
             if (quiet >= linger)
             {
                 return;
             }
 
             await Task.Delay(linger - quiet, stopping);
+        }
+    }
+
+    private sealed class Visit(Presence presence) : IDisposable
+    {
+        public void Dispose()
+        {
+            Interlocked.Exchange(ref presence._lastSeen, Environment.TickCount64);
+            Interlocked.Decrement(ref presence._open);
         }
     }
 }

@@ -1,4 +1,198 @@
 namespace Bramblemane.Game;
 
-/// <summary>Shows the friends who are in this area.</summary>
-public sealed class MultiplayerGameManager : Component;
+/// <summary>Shows the room what is the player's in this area, and shows the player the friends who are here.</summary>
+public sealed class MultiplayerGameManager : Component, IInjectable
+{
+    /// <summary>Far more than a rider brings into an open area.</summary>
+    private const int MostReplicasOfMember = 12;
+
+    private readonly List<NetworkUnit> _units = [];
+    private readonly Dictionary<int, NetworkHusk> _replicas = [];
+
+    [Inject]
+    private SceneManager _sceneManager = null!;
+
+    [Inject]
+    private MultiplayerManager _multiplayerManager = null!;
+
+    [Inject]
+    private SequenceManager _sequenceManager = null!;
+
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
+
+    [Authored]
+    [Required]
+    private ReplicaTemplates _templates = null!;
+
+    [Authored]
+    private Rgba[] _playerColors = [new(1, 0, 0, 1), new(0, 1, 0, 1), new(0, 0, 1, 1)];
+
+    public Room? Room => _multiplayerManager.Room;
+
+    /// <summary>None while the area is being entered or left, and where friends are not met.</summary>
+    private SceneAsset? SharedScene =>
+        _sceneManager is { IsSwitching: false, CurrentSceneInfo: { AvailableInMultiplayer: true } scene } ? scene : null;
+
+    public void OnBindComplete()
+    {
+        this.Inject();
+        this.Listen<Multiplayer.JoinedRoomEvent>(OnJoinedRoom);
+        this.Listen<Multiplayer.LeftRoomEvent>(OnLeftRoom);
+        this.Listen<Multiplayer.PlayerEnteredEvent>(OnPlayerEntered);
+        this.Listen<Multiplayer.PlayerLeftEvent>(OnPlayerLeft);
+        this.Listen<Multiplayer.PropertiesChangedEvent>(OnPropertiesChanged);
+        this.Listen<Multiplayer.MessageEvent>(OnMessage);
+        StartRoutine(CoArrive());
+    }
+
+    public void RegisterUnit(NetworkUnit unit)
+    {
+        if (!_units.Contains(unit))
+        {
+            _units.Add(unit);
+        }
+
+        DoSyncUnit(unit, targetActor: 0);
+    }
+
+    public void UnregisterUnit(NetworkUnit unit)
+    {
+        _units.Remove(unit);
+        if (unit.ViewId > 0)
+        {
+            Room?.Send(new RoomMessage.DestroyView { ViewId = unit.ViewId });
+        }
+    }
+
+    public NetworkHusk? FindReplica(int viewId) => _replicas.GetValueOrDefault(viewId).OrNone();
+
+    public Rgba GetPlayerColor(int viewId) => GetPlayerColor(Room?.OwnerOf(viewId));
+
+    /// <summary>Clear for a member who has none.</summary>
+    public Rgba GetPlayerColor(RoomPlayer? player) => _playerColors.ElementAtOrDefault(player?.ColorIndex ?? -1);
+
+    /// <summary>The units stand where they belong only when the area has received the player.</summary>
+    private IEnumerator<Wait?> CoArrive()
+    {
+        yield return Wait.While(() => _sceneManager.IsSwitching);
+        Greet(targetActor: 0);
+    }
+
+    private void OnJoinedRoom(Multiplayer.JoinedRoomEvent joined) => Greet(targetActor: 0);
+
+    private void OnPlayerEntered(Multiplayer.PlayerEnteredEvent entered) => Greet(entered.Player.ActorNumber);
+
+    private void OnPlayerLeft(Multiplayer.PlayerLeftEvent left)
+    {
+        RemoveReplicas(viewId => viewId / NetworkConst.ViewsPerActor == left.Player.ActorNumber);
+        HandOutColors();
+    }
+
+    private void OnLeftRoom(Multiplayer.LeftRoomEvent left)
+    {
+        _units.ForEach(unit => unit.NetworkEnabled = false);
+        RemoveReplicas(_ => true);
+        if (left.WasLost)
+        {
+            _sequenceManager.Enqueue(SequenceOrderType.HUD_Notification, TellOfLostRoom);
+        }
+    }
+
+    private void TellOfLostRoom(int turn) => _dialogueManager.ShowInformation(
+        TextSource.Translate(nameof(LocalizationEnum.ROOM_LOST)),
+        TextSource.Translate(nameof(LocalizationEnum.ROOM_LOST_ABOUT)),
+        TextSource.Translate(nameof(LocalizationEnum.APP_OK)),
+        () => _sequenceManager.Finish(turn),
+        showBackground: false);
+
+    private void OnPropertiesChanged(Multiplayer.PropertiesChangedEvent changed) =>
+        EventManager<Multiplayer.ChangedColorEvent>.Invoke(new(changed.Player, GetPlayerColor(changed.Player)));
+
+    private void OnMessage(Multiplayer.MessageEvent heard)
+    {
+        switch (heard.Message)
+        {
+            case RoomMessage.Spawn spawn when SharedScene is { } scene && spawn.SceneId == scene.Id:
+                DoSpawnUnitHusk(heard.Sender, spawn);
+                break;
+            case RoomMessage.DestroyView destroyed:
+                RemoveReplicas(viewId => viewId == destroyed.ViewId);
+                break;
+            case RoomMessage.RemoteCall call:
+                FindReplica(call.ViewId)?.OnRemoteCall(call);
+                break;
+            case RoomMessage.StreamRecord record:
+                FindReplica(record.ViewId)?.OnMultiplayerSerializeView(record);
+                break;
+        }
+    }
+
+    private void Greet(int targetActor)
+    {
+        HandOutColors();
+        _units.ForEach(unit => DoSyncUnit(unit, targetActor));
+    }
+
+    private void DoSyncUnit(NetworkUnit unit, int targetActor)
+    {
+        if (Room is not { } room || SharedScene is not { } scene || !unit.CanSpawn)
+        {
+            return;
+        }
+
+        unit.NetworkEnabled = true;
+        room.Send(unit.GetUnitData() with { SceneId = scene.Id }, targetActor);
+        unit.SyncUnitData();
+        StartRoutine(CoPostSync(unit));
+    }
+
+    /// <summary>A rider names the horse's view, so every unit of this step is announced first.</summary>
+    private static IEnumerator<Wait?> CoPostSync(NetworkUnit unit)
+    {
+        yield return Wait.EndOfStep;
+        unit.OrNone()?.PostSyncUnitData();
+    }
+
+    private void DoSpawnUnitHusk(RoomPlayer owner, RoomMessage.Spawn spawn)
+    {
+        if (FindReplica(spawn.ViewId) is not null
+            || _replicas.Keys.Count(viewId => Room!.OwnerOf(viewId) == owner) >= MostReplicasOfMember
+            || _templates.Build(spawn) is not { } replica)
+        {
+            return;
+        }
+
+        replica.ViewId = spawn.ViewId;
+        _replicas[spawn.ViewId] = replica;
+
+        // Whoever has just ridden in has not heard of those who were here before.
+        if (replica is PlayerNetworkHusk)
+        {
+            Greet(owner.ActorNumber);
+        }
+    }
+
+    private void RemoveReplicas(Func<int, bool> isMeant)
+    {
+        foreach (var viewId in _replicas.Keys.Where(isMeant).ToArray())
+        {
+            FindReplica(viewId)?.Remove();
+            _replicas.Remove(viewId);
+        }
+    }
+
+    private void HandOutColors()
+    {
+        if (Room is not { IsMasterClient: true } room)
+        {
+            return;
+        }
+
+        var free = Enumerable.Range(0, _playerColors.Length).Except(room.Players.Select(player => player.ColorIndex ?? -1)).ToArray();
+        foreach (var (player, index) in room.Players.Where(player => player.ColorIndex is null).Zip(free).ToArray())
+        {
+            room.SetColorIndex(player, index);
+        }
+    }
+}

@@ -81,6 +81,15 @@ public static class Verbs
         }
     }
 
+    /// <summary>On a keypad whose keys are called "key 1" and so on.</summary>
+    public static IEnumerable<string> Type(string digits) => digits.SelectMany(digit => Tap($"key {digit}"));
+
+    /// <summary>What the label of that name says; empty while there is none.</summary>
+    public static string ReadLabel(string name) => SceneLoader.FindAll<Label>().FirstOrDefault(label => label.SceneObject.Name == name)?.Text ?? "";
+
+    public static IEnumerable<string> Mount() =>
+        TalkTo(GameLevel.Instance!.ActiveHorse!.SceneObject).Concat(Until(() => Player.Horse.IsMounted, "the saddle")).Concat(Wait(100));
+
     public static IEnumerable<string> Drag(Vector2 from, Vector2 to, int steps = 10)
     {
         Press(from, isDown: true);

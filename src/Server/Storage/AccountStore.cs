@@ -56,6 +56,20 @@ internal sealed class AccountStore(Database database)
         return token;
     }
 
+    public Account? FindByRoomToken(string token, string application) =>
+        Find("id", database.Value<long>("SELECT account FROM room_tokens WHERE token = $1 AND application = $2", Hash(token), application));
+
+    /// <summary>The player ids of those who have both asked and been asked.</summary>
+    public List<string> FriendsOf(long account) => database.Rows(
+        """
+        SELECT other.player FROM friends AS asked
+        JOIN friends AS back ON back.account = asked.friend AND back.friend = asked.account
+        JOIN accounts AS other ON other.id = asked.friend
+        WHERE asked.account = $1
+        """,
+        row => row.GetString(0),
+        account);
+
     public string? FindReply(Account account, string requestNumber) => database.Value<string>(
         "SELECT reply FROM requests WHERE account = $1 AND number = $2", account.Id, requestNumber);
 

@@ -20,6 +20,8 @@ public abstract class CustomizerBehaviour : Component
     }
 
     /// <summary>Takes everything off and puts on again what belongs there.</summary>
+    public bool HasSlot(Tag? category) => category is not null && SlotMap.ContainsKey(category);
+
     public void ResetAll()
     {
         Clear();

@@ -33,6 +33,8 @@ internal sealed class ServerConnection : IDisposable
         _presence = new System.Threading.Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
     }
 
+    public Uri Address => _http.BaseAddress!;
+
     /// <summary>False from a request that got no answer until the server answers again.</summary>
     public bool IsReachable { get; private set; } = true;
 

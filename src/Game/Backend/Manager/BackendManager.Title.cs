@@ -71,7 +71,7 @@ public sealed partial class BackendManager
     {
         TestConnection("Not connected");
         Ask(Connection.CallOnceForPlayer<JsonElement>(new Request.AddFriend(friendId)), FunctionTimeAddFriend,
-            _ => onComplete(true),
+            reply => onComplete(!GetFunctionError(reply, out _, out _)),
             _ => onComplete(false));
     }
 

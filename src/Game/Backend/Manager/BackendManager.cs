@@ -46,6 +46,8 @@ public sealed partial class BackendManager : Component, IInjectable
     /// <summary>The server answered the last request that it should have answered.</summary>
     public bool IsReachable => _connection?.IsReachable != false;
 
+    public Uri ServerAddress => Connection.Address;
+
     public string BackendId => _backendId;
 
     public bool IsNewlyCreated { get; private set; }

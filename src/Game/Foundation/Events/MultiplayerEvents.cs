@@ -4,4 +4,18 @@ namespace Bramblemane.Game;
 public static class Multiplayer
 {
     public record struct ChangedColorEvent(RoomPlayer Player, Rgba Color);
+
+    public record struct JoinedRoomEvent;
+
+    /// <param name="WasLost">The connection broke; the player did not ask to leave.</param>
+    public record struct LeftRoomEvent(bool WasLost);
+
+    public record struct PlayerEnteredEvent(RoomPlayer Player);
+
+    public record struct PlayerLeftEvent(RoomPlayer Player);
+
+    public record struct PropertiesChangedEvent(RoomPlayer Player);
+
+    /// <summary>The view that it speaks of is the sender's own; all else in it is still unchecked.</summary>
+    public record struct MessageEvent(RoomPlayer Sender, RoomMessage Message);
 }

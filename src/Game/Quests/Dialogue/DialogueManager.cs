@@ -28,6 +28,7 @@ public sealed partial class DialogueManager : Component, IInjectable
 
     /// <summary>Where friends are met.</summary>
     [Authored]
+    [Opens<GameMenuWindow>]
     private WindowHandle? _openMultiplayerWindow;
 
     [Inject]
@@ -103,7 +104,7 @@ public sealed partial class DialogueManager : Component, IInjectable
     {
         if (_openMultiplayerWindow is not null)
         {
-            _uiManager.OpenWindow(_openMultiplayerWindow);
+            _uiManager.OpenWindow<GameMenuWindow>(_openMultiplayerWindow, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Multiplayer);
         }
     }
 

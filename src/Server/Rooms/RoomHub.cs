@@ -1,0 +1,114 @@
+using Microsoft.AspNetCore.SignalR;
+
+namespace Bramblemane.Server;
+
+/// <summary>The door to the rooms. The calls of one game arrive one after the other; whoever sends too much is sent away.</summary>
+internal sealed class RoomHub(RoomDirectory directory, Task<GameServices> ready) : Hub, IRoomService
+{
+    private const int BytesThatCostOne = 256;
+
+    /// <summary>Of a call that asks the database or stirs a whole room.</summary>
+    private const int DearCall = 20;
+
+    private GameServices Services => ready.Result;
+
+    private Guest Guest => (Guest)Context.Items[typeof(Guest)]!;
+
+    public override Task OnConnectedAsync()
+    {
+        var guest = new Guest(Context.GetHttpContext()!.Features.Get<RoomPass>()!, Context, Clients.Caller);
+        Context.Items[typeof(Guest)] = guest;
+
+        // A game that was killed and started again must not meet its own ghost.
+        directory.Guests.AddOrUpdate(guest.Pass.PlayerId, guest, (_, earlier) =>
+        {
+            earlier.SendAway();
+            return guest;
+        });
+        return Task.CompletedTask;
+    }
+
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        Leave();
+        directory.Guests.TryRemove(KeyValuePair.Create(Guest.Pass.PlayerId, Guest));
+        return Task.CompletedTask;
+    }
+
+    public RoomSeat? Create()
+    {
+        var room = new Room(Guest.Pass.Version);
+        var seat = Enter(room);
+        if (seat is not null)
+        {
+            directory.Rooms[room.Name] = room;
+        }
+
+        return seat;
+    }
+
+    public RoomSeat? Join(string room) => Enter(directory.Rooms.GetValueOrDefault(room ?? ""));
+
+    public void Leave()
+    {
+        if (Guest.Room is { } room && !room.Leave(Guest))
+        {
+            directory.Rooms.TryRemove(room.Name, out _);
+        }
+
+        Guest.Room = null;
+    }
+
+    public FriendInfo[] FindFriends(string[] playerIds)
+    {
+        if (!MaySend(DearCall))
+        {
+            return [];
+        }
+
+        var friends = Services.Database.Write(() => Services.Accounts.FriendsOf(Guest.Pass.Account));
+        return [.. (playerIds ?? []).Intersect(friends).Select(id => directory.Guests.GetValueOrDefault(id) is { } friend && friend.Pass.Version == Guest.Pass.Version
+            ? new FriendInfo(id, IsOnline: true, friend.Room?.Name ?? "")
+            : new FriendInfo(id, IsOnline: false, ""))];
+    }
+
+    public void SetProperty(int actor, string key, int value)
+    {
+        if (MaySend(DearCall))
+        {
+            Guest.Room?.SetProperty(Guest, actor, key, value);
+        }
+    }
+
+    public void Relay(int targetActor, byte[] parcel)
+    {
+        if (MaySend(1 + ((parcel?.Length ?? 0) / BytesThatCostOne)) && parcel is not null)
+        {
+            Guest.Room?.Relay(Guest, targetActor, parcel);
+        }
+    }
+
+    private RoomSeat? Enter(Room? room)
+    {
+        if (!MaySend(DearCall) || room is null || Guest.Room is not null)
+        {
+            return null;
+        }
+
+        var seat = room.Enter(Guest, Services.Database.Write(() => Services.Accounts.Find(Guest.Pass.Account)!.DisplayName));
+        Guest.Room = seat is null ? null : room;
+        return seat;
+    }
+
+    /// <summary>Dropping some of what a game says would leave the others with a wrong picture of it, so it has to go.</summary>
+    private bool MaySend(int cost)
+    {
+        var isAllowed = Guest.Allowance.TrySpend(cost, new TimeSpan(Services.Clock.UtcNow.Ticks).TotalSeconds);
+        if (!isAllowed)
+        {
+            Guest.SendAway();
+        }
+
+        return isAllowed;
+    }
+}

@@ -1,0 +1,252 @@
+using Bramblemane.Protocol;
+using Bramblemane.Server;
+using static Bramblemane.Game.Tests.Meadow;
+using static Bramblemane.Protocol.RoomMessage;
+
+namespace Bramblemane.Game.Tests;
+
+#pragma warning disable xUnit1031 // A run has one thread, so its tests wait for the server instead of awaiting it.
+
+public sealed class RoomTests : PlayerTests
+{
+    private static readonly Vector3 Aside = new(-2.5f, 0, 0);
+
+    private static MultiplayerManager Rooms => Core.Get<MultiplayerManager>()!;
+
+    private static NetworkHusk[] Replicas => [.. SceneLoader.FindAll<NetworkHusk>()];
+
+    [Fact]
+    public void A_friend_is_added_by_code_and_met_in_the_room_that_the_tab_lists()
+    {
+        using var run = Begin();
+        using var friend = new RoomGuest(run.Server.Url, "Bo");
+        friend.Ask<object>(new Request.UpdateDisplayName("3 4 5"));
+        run.Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.FRIENDS_TAB).Step(30).Picture("no friends");
+        run.Tap(LocalizationEnum.FRIENDS_HOW).Step(30).Picture("how it works").Press(Key.Escape);
+        run.Tap(LocalizationEnum.FRIENDS_YOUR_CODE).Step(30).Picture("own code");
+        friend.Ask<object>(new Request.AddFriend(Verbs.ReadLabel("code")));
+        run.Press(Key.Escape).Step(10);
+        Assert.True(Shows(LocalizationEnum.FRIEND_PENDING));
+
+        run.Tap(LocalizationEnum.FRIENDS_ADD).Do(Verbs.Type("0000000"));
+        Assert.Null(Widget.FindPlace("done"));
+        run.Do(Verbs.Type("00")).Tap("done").Step(30);
+        Assert.True(Shows(LocalizationEnum.FRIENDS_NOT_ADDED));
+
+        var room = friend.Create()!.Room;
+        run.Tap(LocalizationEnum.APP_OK).Tap("box 1").Do(Verbs.Type(friend.Code)).Picture("keypad").Tap("done").Tap(LocalizationEnum.APP_OK).Step(30).Picture("a room");
+        Assert.True(Shows(LocalizationEnum.FRIEND_JOIN, MultiplayerGameMenu.GenerateRoomName(PlayerNames.Get(), room)));
+        run.Tap(LocalizationEnum.ROOM_JOIN).Step(10);
+        friend.Connection.SetProperty(2, NetworkConst.PropPlayerColor, 1);
+        Until(run, () => Rooms.Room!.LocalPlayer.ColorIndex == 1).Step(30).Picture("in the room");
+        Assert.Equal([friend.PlayerId, Core.Get<BackendManager>()!.BackendId], Rooms.Room!.Players.Select(player => player.UserId));
+
+        friend.Connection.Leave();
+        Until(run, () => Rooms.Room!.IsMasterClient).Tap(LocalizationEnum.ROOM_LEAVE).Step(30);
+        Assert.Equal((false, false), (Rooms.InRoom, Rooms.IsConnected));
+    }
+
+    [Fact]
+    public void A_member_who_says_back_all_it_hears_is_a_mirror_image_until_it_leaves()
+    {
+        var folder = NewFolder();
+        GameRun.MakePlayer("Mid game", folder);
+        using var run = Begin(new RunOptions { SceneName = "Wetfoot Meadow", ProfileFolder = folder });
+        Core.Get<CompanionManager>()!.SetActive(Owner.Companions.Befriended[0]);
+        GameLevel.Instance!.SpawnCompanion();
+        using var mirror = Meet(run);
+        Until(run, () => Mirror(mirror) && Replicas.Length == 3);
+        var (rider, horse) = (Replicas.OfType<PlayerNetworkHusk>().Single(), Replicas.OfType<HorseNetworkHusk>().Single());
+        Play(60);
+        Assert.Equal(Looks(Rider.SceneObject), Looks(rider.SceneObject));
+        Assert.Equal(OwnHorse.HorseData.Data!.Model.HorseDNAPair.DNA2, horse.HorseData.Data!.Model.HorseDNAPair.DNA2);
+        Assert.NotEqual(Rgba.Clear, rider.Color);
+
+        Rider.Horse.Mount(OwnHorse);
+        EventManager<Player.EmojiEvent>.Invoke(new(EmojiType.LOL));
+        Until(run, () => Mirror(mirror) && horse.SceneObject.GetInChildren<EmojiEmitter>() is not null);
+        Assert.Same(horse, rider.Get<PlayerNetworkHuskHorse>()!.MountedHorse);
+        Play(90).Picture("mirror mounted");
+
+        run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80));
+        Play(120).Picture("mirror gallops");
+        Assert.Equal(1, horse.Mover.SpeedBy01);
+        run.LetGo();
+        Until(run, () => Mirror(mirror) && OwnHorse.Mover.IsStandingStill && Vector3.Distance(horse.Transform.Position, OwnHorse.Transform.Position + Aside) < 0.01f);
+
+        mirror.Say(new DestroyView { ViewId = horse.ViewId });
+        Until(run, () => Replicas.Length == 2);
+        Assert.False(rider.Get<PlayerNetworkHuskHorse>()!.IsMounted);
+        mirror.Dispose();
+        Until(run, () => Replicas.Length == 0);
+
+        GameRun Play(int steps)
+        {
+            var last = Clock.Step + steps;
+            return Until(run, () => Mirror(mirror) && Clock.Step >= last);
+        }
+
+        static string[] Looks(SceneObject figure) => [.. figure.GetAllInChildren<SkinnedRenderer>().Select(piece => piece.Model).Order()];
+    }
+
+    [Fact]
+    public void Whoever_comes_back_to_an_area_is_told_who_is_there_and_tells_them()
+    {
+        using var run = Begin();
+        using var friend = Meet(run);
+        var (meadow, heard) = (Assets.Get<SceneAsset>("Wetfoot Meadow"), new List<RoomMessage>());
+        int Riders(string scene)
+        {
+            heard.AddRange(friend.Hear());
+            return heard.OfType<Spawn>().Count(spawn => spawn.SpawnType == NetworkConst.SpawnTypePlayer && spawn.SceneId == Assets.Get<SceneAsset>(scene).Id);
+        }
+
+        Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>("Wornstone"));
+        friend.Say(RiderOf(friend));
+        Until(run.WaitForArea("Wornstone"), () => Riders("Wornstone") == 1);
+        Assert.Contains(heard, message => message is DestroyView);
+        Assert.Empty(Replicas);
+
+        Core.Get<SceneManager>()!.SwitchTo(meadow);
+        Until(run.WaitForArea(meadow.Name), () => Riders(meadow.Name) == 2);
+        friend.Say(RiderOf(friend), RiderOf(friend));
+        Until(run, () => Riders(meadow.Name) == 3);
+        Assert.Single(Replicas);
+    }
+
+    [Fact]
+    public void Nonsense_foreign_ids_and_floods_disturb_nobody()
+    {
+        using var run = Begin();
+        using var honest = Meet(run);
+        using var rogue = new RoomGuest(run.Server.Url, "Rogue");
+        rogue.Join(Rooms.Room!.Name);
+        honest.Say(RiderOf(honest));
+        Until(run, () => Replicas.Length == 1);
+
+        var own = RiderOf(rogue);
+        RemoteCall Call(string method, int[]? numbers = null, string?[]? texts = null) => new() { ViewId = own.ViewId, Method = method, Numbers = numbers, Texts = texts };
+        rogue.Connection.Relay(0, [0xdd, 0x7f, 0xff, 0xff, 0xff, 1]);
+        rogue.Connection.SetProperty(1, NetworkConst.PropPlayerColor, 7);
+        rogue.Say(
+            new DestroyView { ViewId = Rider.Get<PlayerNetwork>()!.ViewId },
+            new DestroyView { ViewId = honest.View(1) },
+            own with { ViewId = honest.View(2) },
+            own with { ViewId = rogue.View(2), SpawnType = 9 },
+            own with { ViewId = rogue.View(3), Position = new Vector3(float.NaN) },
+            own with { ViewId = rogue.View(4), SpawnType = NetworkConst.SpawnTypeHorse, Breed = "unicorn", DNA1 = "", DNA2 = "" },
+            own with { ViewId = rogue.View(5), SpawnType = NetworkConst.SpawnTypeHorse, Breed = OwnHorse.HorseData.Data!.Breed.Id, DNA1 = "2" },
+            own with { ViewId = rogue.View(6), SpawnType = NetworkConst.SpawnTypeCompanion },
+            own,
+            Call("OnSyncCustomizations", texts: [null, "crown", Assets.Get<AssetDBEntryAsset>("Carrot").Id]),
+            Call("OnSyncRemoveCustomization", [-4]),
+            Call("OnSyncRemoveCustomization", [(int)TagType.HORSEITEMS]),
+            Call("OnChangedHorseEvent", [1, honest.View(1)]),
+            Call("OnChangedAnimationEvent", [6, 99]),
+            Call("OnEmojiEvent", [99]),
+            Call("OnChangedSpeedEvent"),
+            Call("Destroy"),
+            new StreamRecord { ViewId = own.ViewId, Tag = StreamRecord.Tags.Pose, Point = new Vector3(float.PositiveInfinity) },
+            new StreamRecord { ViewId = own.ViewId, Tag = StreamRecord.Tags.Destination, Point = new Vector3(1500, 0, 0) });
+        Until(run, () => Replicas.Length > 1).Step(30);
+        Assert.Equal([honest.View(1), own.ViewId], Replicas.Select(replica => replica.ViewId));
+        Assert.Equal((0, true), (Rooms.Room.LocalPlayer.ColorIndex, Replicas.All(replica => float.IsFinite(replica.Transform.Position.X))));
+
+        for (var parcel = 0; parcel < 5000; parcel++)
+        {
+            rogue.Say(own with { ViewId = rogue.View(parcel) });
+        }
+
+        Until(run, () => Rooms.Room.Players.Count == 2 && Replicas.Length == 1);
+        Assert.True(honest.Connection.IsOpen);
+    }
+
+    [Fact]
+    public void After_a_full_room_and_a_lost_server_a_room_can_be_made_again()
+    {
+        var options = new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero };
+        var server = GameServer.StartAsync(options).Result;
+        using var run = Begin(new RunOptions { SceneName = "Wetfoot Meadow", ServerUrl = server.Url });
+        var guests = Enumerable.Range(0, NetworkConst.MaxPlayers).Select(number => new RoomGuest(server.Url, $"Guest {number}")).ToList();
+        var full = guests[0].Create()!.Room;
+        guests[1..].ForEach(guest => Assert.NotNull(guest.Join(full)));
+        Assert.Equal((false, false, false), (Enter(done => Rooms.JoinRoom(full, done)), Enter(done => Rooms.JoinRoom("nowhere", done)), Rooms.IsConnected));
+        Assert.Empty(guests[0].Connection.FindFriends([guests[1].PlayerId]).Result);
+        using var forged = new RoomConnection(new Uri(server.Url), guests[1].PlayerId, guests[0].Token, Core.Version);
+        Assert.Throws<AggregateException>(() => forged.Open().Wait());
+        Assert.True(Enter(done => Rooms.CreateRoom(done)));
+
+        options = options with { Port = new Uri(server.Url).Port };
+        server.DisposeAsync().AsTask().Wait();
+        Until(run, () => Shows(LocalizationEnum.ROOM_LOST)).Tap(LocalizationEnum.APP_OK);
+        Assert.False(Enter(done => Rooms.CreateRoom(done)));
+
+        server = GameServer.StartAsync(options).Result;
+        Assert.True(Enter(done => Rooms.CreateRoom(done)));
+        guests.ForEach(guest => guest.Dispose());
+        server.DisposeAsync().AsTask().Wait();
+
+        bool Enter(Action<Action<bool>> ask)
+        {
+            bool? answer = null;
+            ask(isIn => answer = isIn);
+            run.StepUntil(() => answer is not null);
+            return answer!.Value;
+        }
+    }
+
+    [Fact]
+    public void A_room_has_the_same_name_on_every_device()
+    {
+        using var run = GameRun.OfGame();
+        var names = PlayerNames.Get();
+        Assert.Equal(names.LastNames1[9506 % names.LastNames1.Count] + names.LastNames2[98 % names.LastNames2.Count], MultiplayerGameMenu.GenerateRoomName(names, "ab"));
+    }
+
+    private static RoomGuest Meet(GameRun run)
+    {
+        Rooms.CreateRoom(_ => { });
+        run.StepUntil(() => Rooms.InRoom);
+        var guest = new RoomGuest(run.Server.Url, "Bo");
+        guest.Join(Rooms.Room!.Name);
+        Until(run, () => Rooms.Room.Players.Count == 2).Step(2);
+        return guest;
+    }
+
+    private static Spawn RiderOf(RoomGuest guest) => new()
+    {
+        ViewId = guest.View(1),
+        SpawnType = NetworkConst.SpawnTypePlayer,
+        SceneId = Assets.Get<SceneAsset>("Wetfoot Meadow").Id,
+        Position = new Vector3(28, 2, -92),
+    };
+
+    private static bool Mirror(RoomGuest mirror)
+    {
+        foreach (var heard in mirror.Hear())
+        {
+            var moved = heard switch
+            {
+                Spawn spawn => spawn with { Position = spawn.Position + Aside },
+                StreamRecord record => record with { Point = record.Point + Aside },
+                RemoteCall { Method: nameof(PlayerNetworkHusk.OnChangedHorseEvent), Numbers: [1, var horse] } call => call with { Numbers = [1, mirror.View(horse)] },
+                _ => heard,
+            };
+            mirror.Say(moved with { ViewId = mirror.View(heard.ViewId) });
+        }
+
+        return true;
+    }
+
+    /// <summary>What others say comes unasked and in real time, which a run does not wait for by itself.</summary>
+    private static GameRun Until(GameRun run, Func<bool> holds) => run.StepUntil(
+        () =>
+        {
+            Thread.Sleep(3);
+            return holds();
+        },
+        mostSeconds: 90);
+
+    private static bool Shows(LocalizationEnum key, params object[] filled) =>
+        SceneLoader.FindAll<Label>().Any(label => label.Text == new LocalizationKey(key).Format(filled));
+}
