@@ -1,5 +1,6 @@
 using System.Numerics;
 using MessagePack;
+using MessagePack.Resolvers;
 
 namespace Bramblemane.Protocol;
 
@@ -10,7 +11,9 @@ namespace Bramblemane.Protocol;
 [Union(11, typeof(StreamRecord))]
 public abstract record RoomMessage
 {
-    private static readonly MessagePackSerializerOptions Untrusted = MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
+    private static readonly MessagePackSerializerOptions Untrusted = MessagePackSerializerOptions.Standard
+        .WithResolver(ContractlessStandardResolver.Instance)
+        .WithSecurity(MessagePackSecurity.UntrustedData);
 
     [Key(NetworkConst.KeyViewId)]
     public int ViewId { get; init; }
