@@ -96,7 +96,7 @@ public class SkillGateTests
 
         var climb = Prepare(SkillGateType.Climbing, "Treetop parcel");
         var squirrel = PetTests.Bring("Red squirrel");
-        TapGate(Approach(run, climb), climb).StepUntil(() => squirrel.Transform.Position.Y > climb.Transform.Position.Y + 1.5f);
+        TapGate(Approach(run, climb), climb).StepUntil(() => squirrel.Transform.Position.Y > climb.Transform.Position.Y + 1.9f).Picture("climb");
         GameLevel.Instance!.TogglePlayerAndPets(false);
         run.Step(5);
         GameLevel.Instance.TogglePlayerAndPets(true);
