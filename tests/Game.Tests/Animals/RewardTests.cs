@@ -21,8 +21,9 @@ public class RewardTests
 
         heart = Gain(14);
         run.Step(50);
-        Assert.Equal((87f, "0", 0), (MathF.Round(heart.ProgressBarAmount), LevelOn(heart), Screens.NumWindowsOpen));
-        run.StepUntil(() => Screens.NumWindowsOpen == 1, mostSeconds: 1).Step(6).Picture("heart at a new level");
+        Assert.Equal((87f, "0"), (MathF.Round(heart.ProgressBarAmount), LevelOn(heart)));
+        Assert.Empty(SceneLoader.FindAll<AnimalFriendshipRewardWindow>());
+        run.StepUntil(() => SceneLoader.FindAll<AnimalFriendshipRewardWindow>().Any(), mostSeconds: 1).Step(6).Picture("heart at a new level");
         Assert.Equal("1", LevelOn(heart));
 
         // A tap before the box is out is lost.
