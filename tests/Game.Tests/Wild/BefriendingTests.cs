@@ -124,6 +124,17 @@ public class BefriendingTests : PlayerTests
     }
 
     [Fact]
+    public void A_rider_throws_from_the_saddle_but_hooves_are_heard_even_during_a_meal()
+    {
+        using var run = Enter();
+        OwnHorse.Mover.TeleportTo(Beside(1, 0), out _);
+        Rider.Horse.Mount(OwnHorse);
+        var horse = Meet("Lull Cob", ahead: 9);
+        run.Step(120).Do(Throw(Carry("Windfall apple"))).Step(20).Picture("rider throws").Do(Creep(horse, Apple, () => horse.Wild.IsInterested), 60);
+        Assert.Equal(1, horse.Wild.CounterFails);
+    }
+
+    [Fact]
     public void A_horse_with_thin_nerves_is_gone_after_its_third_fright()
     {
         using var run = Enter();

@@ -130,6 +130,33 @@ public class SpawnerTests
     }
 
     [Fact]
+    public void A_placed_critter_flees_between_its_places_and_once_won_waits_there_for_the_player()
+    {
+        using var run = Begin();
+        AddToMeadow("""
+            hedgepig:
+              uses: Wild animal's home
+              PersistentId: {id: 6d1c1c0e-52a4-4d0b-9f0e-0c6a1f6b7a02}
+              HorseSpawner: {animalAreaOverride: Hedgepig}
+              children: {range: {at: [-20, 0, 40], SpawnScatter: {place: Mill, count: 2}}}
+            """);
+        Travel(run, "Wetfoot Meadow");
+        var first = Assert.Single(Filled("hedgepig"));
+        var critter = first.SpawnedObject!.Get<Critter>()!;
+        run.Step(300);
+        Assert.True(Vector3.Distance(first.Transform.Position, critter.Transform.Position) < 0.5f);
+
+        Rider.Controller.TeleportTo(critter.Transform.Position + Vector3.UnitX);
+        run.Step(5).StepUntil(() => critter.CritterController.CurrentAIState == CritterController.CritterAIStates.Idle);
+        var second = Assert.Single(Filled("hedgepig"));
+        Assert.True(second != first && Vector3.Distance(second.Transform.Position, critter.Transform.Position) < 1);
+
+        run.Win(critter).Do(BefriendingVerbs.Touch());
+        Travel(run, "Wetfoot Meadow");
+        Assert.True(Assert.Single(Filled("hedgepig")).SpawnedObject!.Get<WildAnimal>()!.IsDocile);
+    }
+
+    [Fact]
     public void A_thief_of_the_players_level_or_nobody_keeps_the_lookout_for_a_day()
     {
         using var run = Begin();
