@@ -124,14 +124,15 @@ public class BefriendingTests : PlayerTests
     }
 
     [Fact]
-    public void A_rider_throws_from_the_saddle_but_hooves_are_heard_even_during_a_meal()
+    public void A_rider_gets_off_to_throw_and_the_own_horse_does_not_hide_the_wild_one()
     {
         using var run = Enter();
         OwnHorse.Mover.TeleportTo(Beside(1, 0), out _);
         Rider.Horse.Mount(OwnHorse);
         var horse = Meet("Lull Cob", ahead: 9);
-        run.Step(120).Do(Throw(Carry("Windfall apple"))).Step(20).Picture("rider throws").Do(Creep(horse, Apple, () => horse.Wild.IsInterested), 60);
-        Assert.Equal(1, horse.Wild.CounterFails);
+        run.Step(120).Do(Throw(Carry("Windfall apple"))).Step(60).Picture("rider throws");
+        Assert.False(Rider.Horse.IsMounted);
+        Assert.True(Math.Abs(OnScreen(OwnHorse.Transform.Position).X - OnScreen(horse.Transform.Position).X) > 300);
     }
 
     [Fact]

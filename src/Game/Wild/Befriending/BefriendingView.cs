@@ -8,6 +8,9 @@ public sealed class BefriendingView : Component
     private IBefriendable? _animal;
     private CompanionController? _sentAway;
 
+    /// <summary>1 to the right of the player, -1 to the left. Chosen late in the step, when a rider has got off.</summary>
+    private float? _side;
+
     /// <summary>Switched on for as long as the attempt lasts.</summary>
     [Authored]
     [Required]
@@ -52,9 +55,16 @@ public sealed class BefriendingView : Component
     private void OnToggleBefriending(Animal.ToggleBefriending toggled)
     {
         _animal = toggled.Befriending ? toggled.Animal : null;
-        Aim();
+        _side = null;
         _camera.SceneObject.ActiveSelf = _lamp.ActiveSelf = toggled.Befriending;
         ClearTheView(toggled.Befriending);
+    }
+
+    /// <summary>The right shoulder, unless the horse that the player has just got off stands there.</summary>
+    private float ChooseSide()
+    {
+        const float InTheWay = 3;
+        return GameLevel.Instance?.ActiveHorse.OrNone() is { } own && _stand.ToLocal(own.Transform.Position) is { X: > 0 and < InTheWay, Z: > -InTheWay } ? -1 : 1;
     }
 
     /// <summary>The sidekick would float right between the player and the animal.</summary>
@@ -85,7 +95,7 @@ public sealed class BefriendingView : Component
         _focus.Position = Vector3.Lerp(from, to, TowardsAnimal);
 
         var (farness, size) = (Math.Min(1, Vector3.Distance(from, to) / _far), animal.Wild.CameraRadius);
-        _camera.Offset = Vector3.Lerp(_nearOffset, _farOffset, farness);
+        _camera.Offset = Vector3.Lerp(_nearOffset, _farOffset, farness) * new Vector3(_side ??= ChooseSide(), 1, 1);
         _camera.LookOffset = new Vector3(0, 0.4f + (0.8f * size), 0);
         _camera.FieldOfView = float.Lerp(_nearFieldOfView, float.Lerp(_farFieldOfView.X, _farFieldOfView.Y, size), farness);
     }
