@@ -84,6 +84,7 @@ public sealed class AnimalStage : Component
     {
         const float Unusable = 10;
         const float PerMetreOfSlope = 6;
+        const float AgainstTheSun = 3;
         const float Room = 0.4f;
         const float LeavesPerTrunk = 3.5f;
         var (animal, player, camera) = (Place(_animalPlace), Place(_playerPlace), Place(_cameraPlace));
@@ -93,7 +94,7 @@ public sealed class AnimalStage : Component
             !Navigation.TryFindNearest(feet, Room, out _)
             || Physics.CastBetween(feet + Vector3.UnitY, camera, out _, Layers.Mask(_obstacleLayers))
             || plants.Any(plant => DistanceOnGround(plant.Foot, feet, camera) < plant.Radius * LeavesPerTrunk));
-        return (faults * Unusable) + (slope * PerMetreOfSlope) + shade;
+        return (faults * Unusable) + (slope * PerMetreOfSlope) + (shade * AgainstTheSun);
 
         Vector3 Place(Vector3 onStage) => middle + Vector3.Transform(onStage, turn);
 
