@@ -38,7 +38,7 @@ public sealed class ItemNodeTests
     [Fact]
     public void A_graph_reads_the_link_of_the_start_and_the_numbers_of_the_server()
     {
-        using var workshop = new Workshop(link: "bramblemane://workshop");
+        using var workshop = new Workshop(new RunOptions { Link = "bramblemane://workshop" });
         var notes = new List<string>();
         void Note(AnalyticsEvent written) => notes.Add(written.Name);
         AnalyticsLog.Written += Note;

@@ -26,6 +26,12 @@ public sealed class NodeFailureTests
         ("AIInvokeSignal, Signal: Workshop Greeting", ".InvokeSignal", "Could not find AI Base component on SceneObject"),
         ("TriggerNode, Trigger: {from: bench}", "IsTriggering", "Guid is not a TriggerInvokeEvent."),
         ("SetHUDStateNode, HudHandle: LevelMapHUD", ".OnRun", "Can't find HUD with handle LevelMapHUD"),
+        ("Quest2TaskNode, Quest: Pedlar's Map", ".Finish", "Quest Task is not specified"),
+        ("NPCFriendshipLevelNode, Actor: Joss", ".Set", "Not friends with"),
+        ("ActorOverheadSignNode, Actor: Joss", ".HideSign", "Actor is not in actorManager."),
+        ("HarmonyLevelNode", "Is", "Harmony is not defined."),
+        ("PetClimbNode, Pet: {from: bench}", ".OnRun", "Could not get Pet Climber"),
+        ("ResetSpawnsNode", ".OnRun", "What to reset is not specified in Reset Spawns Node."),
         ("WindowNode", ".Show", "WindowHandle is not set."),
     ];
 
@@ -50,11 +56,10 @@ public sealed class NodeFailureTests
                 walker: {is: SceneObjectOwnerNode, Subpath: walker}
                 figure: {is: SceneObjectOwnerNode, Subpath: walker/model}
                 """));
-            workshop.Finish(mostSeconds: 0);
 
             var error = workshop.Run.Errors[^1].Text;
-            Assert.All([text, "FlowStack:", "test : failing", "test : start"], part => Assert.Contains(part, error, StringComparison.Ordinal));
-            Assert.True(Workshop.HasInput && !workshop.Heard.Contains("Workshop Bell"), node);
+            Assert.All([text, "FlowStack:", ": failing", ": start"], part => Assert.Contains(part, error, StringComparison.Ordinal));
+            Assert.True(Workshop.HasInput && workshop.Heard.Remove("Workshop Done") && !workshop.Heard.Contains("Workshop Bell"), node);
         }
     }
 }

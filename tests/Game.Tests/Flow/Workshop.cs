@@ -5,9 +5,9 @@ internal sealed class Workshop : IDisposable
 {
     private readonly Listener<GenericEvent.GenericInstanceEvent> _announcements;
 
-    public Workshop(string link = "")
+    public Workshop(RunOptions? options = null)
     {
-        Run = Meadow.Begin(new RunOptions { SceneName = "Wetfoot Meadow", Link = link });
+        Run = Meadow.Begin((options ?? new RunOptions()) with { SceneName = "Wetfoot Meadow" });
         Bench = Assets.Get<Template>("Workshop Bench").Instantiate(Meadow.Beside(0, 4), Quaternion.Identity);
         _announcements = new(ev => Heard.Add(ev.Event.Name));
         Run.Step(2);
@@ -32,7 +32,14 @@ internal sealed class Workshop : IDisposable
 
     /// <summary>A graph of the test's own, which may name all content of the game.</summary>
     public static FlowGraph Write(string nodes) =>
-        (FlowGraph)AssetIndex.Parse(("test.yaml", $"test:\n  is: FlowGraph\n  {nodes.ReplaceLineEndings("\n  ")}")).Find("test", typeof(FlowGraph))[0];
+        Stage.Add($"FlowGraphBehaviour: {{runOnStart: no, graph: {{is: FlowGraph, {nodes.ReplaceLineEndings(", ")}}}}}").Get<FlowGraphBehaviour>()!.Graph!;
+
+    /// <summary>Hands an asset to the graphs that are started from now on.</summary>
+    public Workshop Hand(string overrideId, DataAsset asset)
+    {
+        Bench.Get<FlowGraphAddComponentBehaviour>()!.Overrides.Assets[Assets.Get<FlowOverrideId>(overrideId)] = asset;
+        return this;
+    }
 
     public Workshop Start(string graph)
     {
