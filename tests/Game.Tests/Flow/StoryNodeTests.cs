@@ -45,12 +45,13 @@ public sealed class StoryNodeTests : PlayerTests
     {
         using var workshop = new Workshop();
         workshop.Start("Workshop Friends").Run.Step(150).Picture("menu");
+        workshop.Run.Answer(LocalizationEnum.UI_NPCMENU_GIVEGIFT).Step(30);
         Assert.Equal(("Joss", 1), (Workshop.Word, Owner.NPCFriends.GetFriendshipPoints(Assets.Get<ActorProfile>("Joss"))));
-        Assert.All(
-            [LocalizationEnum.UI_NPCMENU_GIVEGIFT, LocalizationEnum.UI_NPCMENU_CLOSE],
-            key => Assert.NotNull(Widget.FindPlace(new LocalizationKey(key).Text)));
+        Assert.True(Core.Get<NPCFriendsManager>()!.CanFinishFriendQuest(Assets.Get<ActorProfile>("Joss")));
+        SceneLoader.FindAll<DialogueView>().Single().CloseFriendshipFrame();
 
-        workshop.Run.Answer(LocalizationEnum.APP_YES).Step(150);
+        workshop.Run.Step(60);
+        workshop.Start("Workshop Friends").Run.Answer(LocalizationEnum.APP_YES).Step(150);
         Assert.True(Shows("Maud"));
         workshop.Run.Answer(LocalizationEnum.APP_NO).Step(150).Picture("horse speaks").Tap("next");
         workshop.Finish();

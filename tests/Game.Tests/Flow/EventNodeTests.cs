@@ -1,0 +1,85 @@
+using static Bramblemane.Game.Tests.Meadow;
+using static Bramblemane.Game.Tests.Wilderness;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>Event nodes woken by what really happens in the game, not by events that a test makes up.</summary>
+public sealed class EventNodeTests
+{
+    [Fact]
+    public void Graphs_hear_how_animals_are_won()
+    {
+        using var run = Enter();
+        using var ears = new Ears("""
+            ToggleBefriendingMenu OnToggledOn; AnimalZoneInteraction OnEnter; RollBait OnItem, Item: Windfall apple; FinishedEatingBait OnEvent
+            TreatPreferenceDiscovered OnLearnLike; HorseStateChanged OnEvent, Target: EventHorse, CurrentState: Docile; AnimalBefriended OnEvent
+            HorseBefriended OnEvent, RequiredBreed: Lull Cob; OnBefriendingSceneToggle OnEvent; HorseAdded OnEvent; AnimalAdded OnEvent
+            ItemChanged2 OnRemoved; Noise OnEvent, NoiseType: WalkStep; WindowChanged OnOpened, Any: true; GameMode OnNotGame; PetBefriended OnEvent
+            CritterStateChanged OnEvent, TargetCompanion: ClosestWild, Species: Critters
+            """);
+
+        var cob = Meet("Lull Cob");
+        run.Do(BefriendingVerbs.Befriend(cob, Carry("Windfall apple")), mostSeconds: 180).Step(60).TalkTo(cob.SceneObject).Do(BefriendingVerbs.Name()).Step(120);
+        ReturnToTheClearing();
+        run.Step(30).Win(Meet("Hedgepig")).Do(BefriendingVerbs.Touch()).Step(60);
+
+        Assert.Empty(ears.Unheard);
+    }
+
+    [Fact]
+    public void Graphs_hear_what_the_player_gets_and_where_the_player_goes()
+    {
+        using var workshop = new Workshop();
+        using var ears = new Ears("""
+            ItemChanged OnItemAdded, Item: Windfall apple; CurrencyChanged OnSoft; PickedUpItem2 OnEvent; PickedUpItem OnTag, Tag: AppleRed
+            CustomizationChanged2 OnSet; CustomizationChanged OnItemEquipped, Item: Felt hat; MountChanged OnMounted; HorseActiveChanged OnEvent
+            AnimalActiveChanged OnEvent; AnimalFriendshipLevelUp OnEvent; HarmonyLevelChanged OnEvent, Harmony: Wool; PetChanged OnSelected
+            FoalDevelopment OnFetusCreated; NpcFriendAdded OnEvent; FriendshipLevelIncreased OnEvent; TimeOfDayChanged ToNightTime
+            StorageParameterChanged OnChanged, Parameter: Workshop Word; Area OnWillChange, To: Wornstone
+            """);
+        var joss = Assets.Get<ActorProfile>("Joss");
+
+        workshop.Play("Workshop Pockets").Play("Workshop Wardrobe").Run.GoTo(workshop["post"], near: 0.6f).Step(30);
+        Rider.Horse.Dismount();
+        workshop.Run.Step(90);
+        Rider.Horse.Mount(OwnHorse);
+        workshop.Play("Workshop Herd");
+        Owner.Horses.SetActive(OwnHorse);
+        PetTests.Bring("Mill cat");
+        Factory.BreedTameHorses(Own(NewHorse()), Own(NewHorse()));
+        Owner.NPCFriends.Add(joss);
+        Core.Get<NPCFriendsManager>()!.SetFriendshipLevel(joss, 1);
+        for (var minutes = 0; minutes < 24 * 60 && ears.Unheard.Contains("TimeOfDayChanged"); minutes += 5)
+        {
+            PassMinutes(5);
+            workshop.Run.Step(2);
+        }
+
+        Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>("Wornstone"));
+        workshop.Run.WaitForArea("Wornstone");
+
+        Assert.Empty(ears.Unheard);
+    }
+
+    /// <summary>A graph of event nodes, each written as its kind, its output and its settings.</summary>
+    private sealed class Ears : IDisposable
+    {
+        private readonly Listener<GenericEvent.GenericInstanceEvent> _bell;
+
+        public Ears(string nodes)
+        {
+            var written = nodes.ReplaceLineEndings("; ").Split("; ").Select(node => node.Split(' ', 2)).ToArray();
+            Unheard = [.. written.Select(node => node[0])];
+            var entries = written.Select(node => $"{node[0]}: {{is: Event{node[0]}Node, {string.Join(", ", node[1].Split(", ").Select(LeadToBell))}}}");
+            var graph = Workshop.Write(string.Join('\n', entries.Append("ring: {is: EventInvokeGenericEvent, GenericEvent: Workshop Bell}")));
+            SceneObject.Create("ears").Add<FlowGraphAddComponentBehaviour>().Init(graph);
+            _bell = new(_ => Unheard.Remove(FlowThread.Callstack.FirstOrDefault(node => node is FlowBaseEventNode)?.NodeName ?? ""));
+
+            static string LeadToBell(string field, int index) => index == 0 ? $"{field}: ring" : field;
+        }
+
+        public HashSet<string> Unheard { get; }
+
+        public void Dispose() => _bell.Dispose();
+    }
+}
