@@ -18,8 +18,11 @@ public sealed class EventNodeTests
             CritterStateChanged OnEvent, TargetCompanion: ClosestWild, Species: Critters
             """);
 
-        var cob = Meet("Lull Cob");
-        run.Do(BefriendingVerbs.Befriend(cob, Carry("Windfall apple")), mostSeconds: 180).Step(60).TalkTo(cob.SceneObject).Do(BefriendingVerbs.Name()).Step(120);
+        var (cob, apple) = (Meet("Lull Cob"), Carry("Windfall apple"));
+        run.Do(BefriendingVerbs.Approach(cob)).Do(BefriendingVerbs.Throw(apple));
+        run.StepUntil(() => !ears.Unheard.Contains("FinishedEatingBait"), mostSeconds: 90, "the end of the apple");
+        run.Do(BefriendingVerbs.Creep(cob, apple, () => cob.Wild.IsInterested), mostSeconds: 180).Do(BefriendingVerbs.Touch()).Step(60);
+        run.TalkTo(cob.SceneObject).Tap(LocalizationEnum.WILD_TAKE_HOME).Do(BefriendingVerbs.Name()).Step(120);
         ReturnToTheClearing();
         run.Step(30).Win(Meet("Hedgepig")).Do(BefriendingVerbs.Touch()).Step(60);
 
