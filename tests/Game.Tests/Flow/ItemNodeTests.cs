@@ -21,6 +21,22 @@ public sealed class ItemNodeTests
     }
 
     [Fact]
+    public void A_graph_teaches_a_recipe_tops_up_its_ingredients_and_stops_a_find()
+    {
+        using var workshop = new Workshop();
+        var apple = Workshop.ItemCalled("Windfall apple");
+        var respawned = new List<string>();
+        using var listener = new Listener<ItemRespawn.ItemRespawnEvent>(ev => respawned.Add(ev.ItemId));
+        var needed = Math.Max(2, Owner.Items.NumberOfItem(apple));
+
+        workshop.Play("Workshop Kitchen");
+
+        Assert.Equal((1, needed), (Owner.Items.NumberOfItem(Workshop.ItemCalled("Recipe: Apple flapjack")), Owner.Items.NumberOfItem(apple)));
+        Assert.True(Owner.Spawns.HasItemChangedActive(apple.Id));
+        Assert.Equal([apple.Id], respawned);
+    }
+
+    [Fact]
     public void A_graph_unlocks_ground_and_waits_for_what_is_placed_there()
     {
         using var workshop = new Workshop();

@@ -65,6 +65,22 @@ public sealed class StagingNodeTests
         Assert.Equal("At Paint Gate", Core.Get<SceneManager>()!.NextPlayerSpawn!.Name);
     }
 
+    [Fact]
+    public void A_lesson_goes_on_as_each_hint_ends()
+    {
+        using var workshop = new Workshop();
+        workshop.Start("Workshop Lesson").Run.Step(10);
+        Assert.Single(SceneLoader.FindAll<PressGestureTutorial>());
+        workshop.Run.Step(30);
+        Assert.Single(SceneLoader.FindAll<LongPressGestureTutorial>());
+
+        workshop.Run.Step(90).Picture("lesson");
+        Assert.Single(SceneLoader.FindAll<TutorialButtonWindow>());
+        Assert.Empty(workshop.Heard);
+        workshop.Run.Tap(LocalizationEnum.HUD_MENU);
+        workshop.Finish();
+    }
+
     /// <summary>Each graph takes something from the player, and is ended before it gives it back.</summary>
     [Fact]
     public void A_graph_that_ends_early_leaves_the_game_playable()

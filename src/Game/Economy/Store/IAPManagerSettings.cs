@@ -3,6 +3,10 @@ namespace Bramblemane.Game;
 /// <summary>What designers decide about the store as a whole.</summary>
 public sealed class IAPManagerSettings : DataAsset
 {
+    /// <summary>The main harmony, by which graphs tell how much of an item is found.</summary>
+    [Required]
+    public Harmony Harmony = null!;
+
     [Required]
     public StorageParameterBool IsIAPTutorialActive = null!;
 

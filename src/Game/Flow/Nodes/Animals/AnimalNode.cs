@@ -15,7 +15,7 @@ public sealed class AnimalNode : AnimalIdNode
     public SceneObject? ToSceneObject => GetAnimal("Could not find animal with id") switch
     {
         (AnimalsType.Mount, var id) =>
-            SceneLoader.FindAll<HorseData>(inactiveToo: true).FirstOrDefault(horse => horse.Data?.Entry?.Id == id && horse.Get<Horse>() is not null)?.SceneObject,
+            SceneLoader.FindAll<Horse>(inactiveToo: true).FirstOrDefault(horse => horse.Get<HorseData>()?.Data?.Entry?.Id == id)?.SceneObject,
         var (_, id) =>
             SceneLoader.FindAll<BasePet>(inactiveToo: true).FirstOrDefault(pet => pet.Get<CompanionData>()?.Data?.Entry?.Id == id)?.SceneObject,
     };
