@@ -33,12 +33,12 @@ internal static class Errands
     public static GameRun Play(string area, string? profile = null, double days = 0) =>
         GameRun.OfStart(new RunOptions { SceneName = area, ProfileFolder = profile ?? Profile.DefaultFolder, TestStart = Morning.AddDays(days) })
             .WaitForArea()
-            .Step(60);
+            .Arrive();
 
     public static GameRun Travel(this GameRun run, string area)
     {
         Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>(area));
-        return run.WaitForArea(area).Step(60);
+        return run.WaitForArea(area).Arrive();
     }
 
     /// <summary>Spares the walk, which other tests prove.</summary>
@@ -78,6 +78,13 @@ internal static class Errands
         }
 
         return copy;
+    }
+
+    /// <summary>Waves away the news of a new season.</summary>
+    private static GameRun Arrive(this GameRun run)
+    {
+        run.Step(60);
+        return Shown<AdventurePassPromoWindow>().Any() ? run.Press(Key.Escape).Step(60) : run;
     }
 }
 

@@ -123,6 +123,18 @@ public class QuestTests : RestartTests
         Assert.Equal(0, ((Quest2CounterTaskAsset)Quest("Thirty Finds").Tasks[0]).Value);
     }
 
+    [Fact]
+    public void A_befriending_that_ends_a_quest_and_a_level_at_once_shows_one_thing_after_the_other()
+    {
+        using var run = Wilderness.Enter();
+        var coins = Purse.Coins;
+        Owner.Harmonies.AddReputation(Hooves, 30);
+        Quests.StartQuest(Quest("Somebody Wild"));
+        Wilderness.Carry("Windfall apple");
+        run.Win(Wilderness.Meet("Lull Cob")).Do(BefriendingVerbs.Touch(), 60).StepUntil(() => Shown<QuestFinishedWindow>().Any()).ReadOn();
+        Assert.Equal((coins + 25 + 40, 1), (Purse.Coins, Owner.Harmonies.Level(Hooves)));
+    }
+
     [Theory]
     [InlineData("the server is gone")]
     [InlineData("the answer is lost")]
