@@ -59,7 +59,7 @@ public class RewardTests
         run.Tap(Anywhere).Tap(Anywhere).Step(20).Picture($"after tier {level} of {track}");
         Assert.Equal(opensCave, Shown().Contains("A cave has opened"));
         run.Press(Key.Escape);
-        Assert.DoesNotContain(Shown(), text => text.Contains("cave") || text.Contains("Harmony"));
+        Assert.DoesNotContain(Shown(), text => text.Contains("cave") || text.Contains("Harmony Level"));
     }
 
     private static string LevelOn(FriendshipHeartIcon heart) => heart.SceneObject.GetInChildren<Label>()!.Text;

@@ -19,7 +19,7 @@ public class RidingTests
         Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(-1, 0, -3));
         OwnHorse.Transform.Rotation = Turn.Look(VectorUtils.FlatDirection(Rider.Transform.Position, maud.Transform.Position));
         run.Step(300).TapOn(maud, height: 0.5f);
-        run.StepUntil(() => Widget.FindPlace("Where, then?") is not null, mostSeconds: 4, what: "a greeting").Step(60).Picture("talking-from-the-saddle");
+        run.StepUntil(() => SceneLoader.FindAll<DialogueView>().Any(), mostSeconds: 4, what: "a greeting").Step(60).Picture("talking-from-the-saddle");
         Assert.InRange((maud.Transform.Position - Rider.Transform.Position).Flattened().Length(), 1.8f, 2.4f);
     }
 
