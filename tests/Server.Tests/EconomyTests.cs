@@ -141,7 +141,8 @@ public class EconomyTests
         Task<bool> Claim(string passId) => Pays("CollectAdventurePassReward", new { passId, rewardId = 0, free = true });
         Task<bool> BuyOut(string passId) => Pays("PurchaseAdventurePassLevels", new { passId, expectedPrice = 10 });
 
-        Assert.Equal((false, false, false, false, true), (await Claim("s14"), await Claim("s16"), await BuyOut("s14"), await BuyOut("s16"), await Claim("s15")));
+        Assert.Equal((false, false, false, false, true),
+            (await Claim("s14"), await Claim("s16"), await BuyOut("s14"), await BuyOut("s16"), await Claim("s15")));
         test.UtcNow = test.UtcNow.AddDays(28);
         Assert.Equal((true, false, false), (await Claim("s16"), await Claim("s15"), await BuyOut("s15")));
         Assert.Equal("160/10/0", (await test.LogInAsync("Ada")).Owned);
@@ -154,7 +155,8 @@ public class EconomyTests
         var player = await test.LogInAsync("Ada");
         async Task<bool> Buy(string id) => await player.Ask("BuyProduct", new { ProductId = id }) == "{}";
 
-        Assert.Equal((true, false, false, false, false), (await Buy("starter"), await Buy("starter"), await Buy("later"), await Buy("over"), await Buy("high")));
+        Assert.Equal((true, false, false, false, false),
+            (await Buy("starter"), await Buy("starter"), await Buy("later"), await Buy("over"), await Buy("high")));
         await player.Ask("UpdateStatistics", new { Statistics = new[] { new { Name = "hooves", Value = 4 } } });
         Assert.True(await Buy("high"));
     }

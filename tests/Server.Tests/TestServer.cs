@@ -22,7 +22,7 @@ internal sealed class TestServer : IAsyncDisposable
         once: {is: CatalogProduct, id: starter, class: IAP Special Offer, prices: {RM: 99}, gives: {GC: 1}}
         later: {is: CatalogProduct, id: later, class: IAP Special Offer, prices: {RM: 99}, data: {unlockDate: 700000000000000000}}
         over: {is: CatalogProduct, id: over, class: IAP Special Offer, prices: {RM: 99}, data: {stopDate: 1}}
-        high: {is: CatalogProduct, id: high, class: IAP Special Offer, prices: {RM: 99}, data: {harmonyId: 33333333-3333-3333-3333-333333333333, requiredLevel: 4}}
+        high: {extends: once, id: high, data: {harmonyId: 33333333-3333-3333-3333-333333333333, requiredLevel: 4}}
         market: {is: BackendStore, id: market, offers: [{item: carrot, prices: {CC: 5}, harmony: hooves, level: 2}, {product: purse}]}
         gates: {is: PassSeason, pricePerLevel: 5, levels: [{points: 10, free: {CC: 30}, premium: {GC: 3}}, {points: 20, free: {items: {carrot: 2}}, premium: {CC: 9}}]}
         """;

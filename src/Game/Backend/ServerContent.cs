@@ -125,10 +125,12 @@ public sealed class PassSeason : DataAsset
         {
             level.Free.Check(check, nameof(Levels));
             level.Premium.Check(check, nameof(Levels));
-            check.Require(!level.Free.Items.Keys.Concat(level.Premium.Items.Keys).Any(IsAnimal), nameof(Levels), "a season gives no animals: they could be lost");
+            check.Require(!level.Free.Items.Keys.Concat(level.Premium.Items.Keys).Any(IsAnimal),
+                nameof(Levels), "a season gives no animals: they could be lost");
         }
 
-        check.Require(Levels is not [.., { Premium: { Items.Count: 0 } or { ChestLevel: > 0 } }], nameof(Levels), "the last premium reward is an item to show");
+        check.Require(Levels is not [.., { Premium: { Items.Count: 0 } or { ChestLevel: > 0 } }],
+            nameof(Levels), "the last premium reward is an item to show");
         ServerBundle.CheckPicture(check, nameof(Thumbnail), Thumbnail);
     }
 

@@ -44,7 +44,8 @@ public class StoreRuleTests : PlayerTests
     public void Offers_follow_the_clock_in_a_running_game_and_across_starts()
     {
         var folder = NewFolder();
-        string[] Offered() => [.. Store.GetCarouselOffers().Concat(Store.GetEventOffers()).Select(offer => offer.Id).Where(id => id is not ("weekend_feed" or "gems_only"))];
+        string[] Offered() =>
+            [.. Store.GetCarouselOffers().Concat(Store.GetEventOffers()).Select(offer => offer.Id).Where(id => id is not ("weekend_feed" or "gems_only"))];
         using (LogIn(folder))
         {
             Assert.Equal(["starter_lastgate", "event_scarf_15"], Offered());

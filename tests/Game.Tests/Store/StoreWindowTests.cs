@@ -49,10 +49,9 @@ public class StoreWindowTests : PlayerTests
         Owned.Harmonies.SetLevel(Assets.Get<Harmony>("Hooves"), 4);
 
         // The level is celebrated first.
-        while (Open<IAPBuyWindowSpecialOffer>() is null)
+        for (var clicks = 0; clicks < 60 && Open<IAPBuyWindowSpecialOffer>() is null; clicks++)
         {
-            Interface.CloseAllWindows();
-            run.StepUntil(() => Interface.NumWindowsOpen > 0, what: "the next window");
+            run.Tap(Widget.FindPlace("next") ?? new Vector2(Display.Width / 2, 120)).Step(30);
         }
 
         run.WaitFor<IAPBuyWindowSpecialOffer>().Look("pop-up").Tap(STORE_GO_TO_STORE).Tap(PRODUCT_WITHERS).PayAtTheDesk();
@@ -87,13 +86,13 @@ public class StoreWindowTests : PlayerTests
     [Fact]
     public void Gems_buy_coins_tack_and_a_quest()
     {
-        using var run = Begin();
+        using var run = Begin(area: "Wetfoot Meadow");
         var (coins, gems) = Money;
         run.Tap(STORE_TITLE).Tap(STORE_TAB_QUESTS).Step(10);
         Assert.True(Shows(new LocalizationKey(STORE_NO_QUESTS).Text));
 
-        Set("Jericho has shown his map", true);
-        run.BuyGems().Tap(STORE_COINS).Look("coins").Tap(PRODUCT_COIN_BAG).Tap("pay gems").Tap(APP_OK);
+        run.Press(Key.Escape).TalkTo("Jericho").Answer(JERICHO_ASK_MAP).Answer(TALK_BYE);
+        run.Tap(STORE_TITLE).BuyGems().Tap(STORE_COINS).Look("coins").Tap(PRODUCT_COIN_BAG).Tap("pay gems").Tap(APP_OK);
         run.Tap(STORE_TAB_ITEMS).Tap(STORE_TACK).Tap(Item("Sea plait").HumanName).Look("buy-tack").Tap("pay gems").WaitUntilClosed<IAPBuyWindow>();
         run.Tap(STORE_TAB_QUESTS).Look("quests").Tap("80").Look("buy-quest").Tap("pay gems").WaitUntilClosed<IAPBuyWindow>();
 

@@ -94,7 +94,8 @@ public sealed partial class BackendManager
     /// <summary>Finishes an ended season: everything not yet claimed comes at once.</summary>
     public void PurchaseAdventurePassLevels(string adventurePassId, int expectedPrice, int levelsCompleted, OnPurchaseAdventurePassLevels onComplete) =>
         StartRoutine(CoPurchaseLevels(
-            new Request.PurchaseAdventurePassLevels(adventurePassId, expectedPrice, levelsCompleted), FunctionTimePurchaseAdventurePassLevels, onComplete.Invoke));
+            new Request.PurchaseAdventurePassLevels(adventurePassId, expectedPrice, levelsCompleted),
+            FunctionTimePurchaseAdventurePassLevels, onComplete.Invoke));
 
     public void PurchaseAdventurePassLevel(string adventurePassId, int expectedPrice, OnPurchaseAdventurePassLevel onComplete) => StartRoutine(
         CoPurchaseLevels(new Request.PurchaseAdventurePassLevel(adventurePassId, expectedPrice), FunctionTimePurchaseAdventurePassLevel, onComplete.Invoke));

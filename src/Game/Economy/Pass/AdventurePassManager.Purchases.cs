@@ -9,6 +9,9 @@ public sealed partial class AdventurePassManager
     private const float SecondsBeforeReading = 4;
     private const float SecondsBeforeReadingAgain = 2;
 
+    /// <summary>What comes with the premium track has been shown in this run.</summary>
+    private bool _hasBoughtPremium;
+
     /// <summary>Whether it went through, and else a message for the player.</summary>
     public delegate void OnPurchased(bool success, string? error);
 
@@ -19,7 +22,8 @@ public sealed partial class AdventurePassManager
 
     /// <summary>The highest level with a claimed reward, counted from 1; 0 for none.</summary>
     public static int GuesstimateUserLevel(AdventurePass pass, AdventurePassUser user) =>
-        Enumerable.Range(1, pass.NumLevels).LastOrDefault(level => user.IsClaimed(pass, free: true, level - 1) || user.IsClaimed(pass, free: false, level - 1));
+        Enumerable.Range(1, pass.NumLevels)
+            .LastOrDefault(level => user.IsClaimed(pass, free: true, level - 1) || user.IsClaimed(pass, free: false, level - 1));
 
     /// <summary>The last season that the player claimed or bought anything of.</summary>
     public AdventurePass? GetExpiredPass(AdventurePassUser user) =>
@@ -95,8 +99,9 @@ public sealed partial class AdventurePassManager
         {
             // The answer to an earlier purchase may have been lost on its way.
             yield return StartRoutine(CoReadUser());
-            if (HasPremium)
+            if (HasPremium && !_hasBoughtPremium)
             {
+                _hasBoughtPremium = true;
                 _iapManager.OnProductPurchased(iapItem.Id);
             }
 
@@ -113,6 +118,7 @@ public sealed partial class AdventurePassManager
             yield break;
         }
 
+        _hasBoughtPremium = true;
         AnalyticsHelper.Event(Purchased, ("id", Pass.Id));
         yield return Wait.RealSeconds(SecondsBeforeReading);
         yield return StartRoutine(CoReadUser());
@@ -139,7 +145,8 @@ public sealed partial class AdventurePassManager
         yield return Wait.Until(() => hasAnswered);
     }
 
-    private int PriceToFinish(AdventurePass pass) => CalculatePriceToMaxLevel(pass, Math.Max(GuesstimateUserLevel(pass, User), Progress.LevelsCompletedIn(pass)));
+    private int PriceToFinish(AdventurePass pass) =>
+        CalculatePriceToMaxLevel(pass, Math.Max(GuesstimateUserLevel(pass, User), Progress.LevelsCompletedIn(pass)));
 
     private void UseLevelToken(OnPurchased onComplete) => _backendManager.UseAdventurePassLevelToken((success, error, user) =>
     {

@@ -170,11 +170,13 @@ public sealed partial class AdventurePassManager : Component, IInjectable
         this.ListenWhileEnabled<Player.ItemSeenEvent>(OnItemSeen);
     }
 
-    private static bool SuitsThisVersion(AdventurePass pass) => !Version.TryParse(pass.MinimumAppVersion, out var least) || least <= Version.Parse(Core.Version);
+    private static bool SuitsThisVersion(AdventurePass pass) =>
+        !Version.TryParse(pass.MinimumAppVersion, out var least) || least <= Version.Parse(Core.Version);
 
     private void Load(IReadOnlyList<CatalogItem> catalog)
     {
-        var records = JsonSerializer.Deserialize<AdventurePassTitleData[]>(_backendManager.TitleData.GetValueOrDefault(AdventurePassTitleData.TitleDataKey, "[]"))!;
+        var list = _backendManager.TitleData.GetValueOrDefault(AdventurePassTitleData.TitleDataKey, "[]");
+        var records = JsonSerializer.Deserialize<AdventurePassTitleData[]>(list)!;
         var now = _timeManager.UtcNowTicks();
         _passes = [.. records.Select(record => new AdventurePass(record, catalog))];
         _adventurePass = Array.Find(_passes, pass => pass.StartDateTicks <= now && now <= pass.EndDateTicks && SuitsThisVersion(pass));

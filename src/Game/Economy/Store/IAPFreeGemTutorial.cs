@@ -95,7 +95,8 @@ public sealed class IAPFreeGemTutorial : Component
 
     private void OnWindowChanged(UI.WindowChangedEvent changed)
     {
-        if (changed.Type == UI.WindowChangedEvent.EventType.Closed && changed.Window.Template?.Pattern.Get<Window>() is var closed and (IAPPurchaseCelebrationWindow or IAPBuyWindow))
+        if (changed.Type == UI.WindowChangedEvent.EventType.Closed
+            && changed.Window.Template?.Pattern.Get<Window>() is var closed and (IAPPurchaseCelebrationWindow or IAPBuyWindow))
         {
             _isWaitingForCelebration &= closed is not IAPPurchaseCelebrationWindow;
             UpdateTutorialDelayed();

@@ -64,7 +64,8 @@ public sealed class TutorialManager : Component
         hint.AnimParent.LocalRotation = Turn.FromDegrees(new Vector3(0, 0, addedZRotation));
     }
 
-    public void ShowLongPressGestureOverTransform(Transform? target, Action? onDestroy = null, Vector2 screenSpaceoffset = default, Vector3 worldSpaceOffset = default)
+    public void ShowLongPressGestureOverTransform(
+        Transform? target, Action? onDestroy = null, Vector2 screenSpaceoffset = default, Vector3 worldSpaceOffset = default)
     {
         if (target is not null)
         {
@@ -74,7 +75,11 @@ public sealed class TutorialManager : Component
     }
 
     public void ShowDragGestureTutorial(
-        Transform? startDragTarget, Transform? endDragTarget, Action? onDestroy = null, Vector2 screenSpaceOffset = default, Vector3 worldSpaceOffset = default)
+        Transform? startDragTarget,
+        Transform? endDragTarget,
+        Action? onDestroy = null,
+        Vector2 screenSpaceOffset = default,
+        Vector3 worldSpaceOffset = default)
     {
         if (startDragTarget is not null && endDragTarget is not null)
         {

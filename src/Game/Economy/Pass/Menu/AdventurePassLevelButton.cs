@@ -192,7 +192,9 @@ public sealed class AdventurePassLevelButton : Component
         }
         else
         {
-            var format = _reward.Soft == 0 ? LocalizationEnum.PASS_GEMS : _reward.Hard == 0 ? LocalizationEnum.PASS_COINS : LocalizationEnum.PASS_GEMS_AND_COINS;
+            var format = _reward.Soft == 0 ? LocalizationEnum.PASS_GEMS
+                : _reward.Hard == 0 ? LocalizationEnum.PASS_COINS
+                : LocalizationEnum.PASS_GEMS_AND_COINS;
             window.Title = _localizationManager.Get(format, _reward.Hard, _reward.Soft);
             window.Description = _localizationManager.Get(_reward.Hard > 0 ? LocalizationEnum.PASS_GEMS_ABOUT : LocalizationEnum.PASS_COINS_ABOUT);
             window.ThumbnailUrl = CurrencyImagePath;

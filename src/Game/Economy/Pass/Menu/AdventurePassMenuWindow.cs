@@ -127,7 +127,8 @@ public sealed class AdventurePassMenuWindow : Window
 
     private void UpdateProgress()
     {
-        var (level, points, needed) = (_adventurePassManager.CurrentLevel, _adventurePassManager.CurrentPoints, _adventurePassManager.CurrentPassLevel.PointsToNextLevel);
+        var (level, points) = (_adventurePassManager.CurrentLevel, _adventurePassManager.CurrentPoints);
+        var needed = _adventurePassManager.CurrentPassLevel.PointsToNextLevel;
         _currentLevelText.Text = level == 0 ? "" : $"{level}";
         _nextLevelText.Text = $"{level + 1}";
         _pointsText.Text = $"{points} / {needed}";

@@ -38,7 +38,8 @@ public sealed class ReviewPromptManager : Component, IInjectable, IReviewManager
     public int TimesRequested => _storageParametersManager.GetValueOrDefault(_reviewPromptTimesAsked);
 
     /// <summary>-1 before the first.</summary>
-    public long DaysSinceLastPrompt => Settings.LastTimeReviewPromptWasShown is > 0 and var last ? (_timeManager.UtcNowTicks() - last) / TimeSpan.TicksPerDay : -1;
+    public long DaysSinceLastPrompt =>
+        Settings.LastTimeReviewPromptWasShown is > 0 and var last ? (_timeManager.UtcNowTicks() - last) / TimeSpan.TicksPerDay : -1;
 
     public bool EnoughSessionTimeHasPassed => _timeManager.ElapsedMinutesPlayedInSession >= RequestAllowedAfterMinutes;
 

@@ -209,7 +209,8 @@ public abstract class IAPBuyWindow : Window
             left);
     }
 
-    private void SetupValue() => View.Value.ShowText(Value > 0 ? _localizationManager.Get(LocalizationEnum.STORE_VALUE, (int)Math.Ceiling(Value / 100.0)) : "");
+    private void SetupValue() =>
+        View.Value.ShowText(Value > 0 ? _localizationManager.Get(LocalizationEnum.STORE_VALUE, (int)Math.Ceiling(Value / 100.0)) : "");
 
     private void SetupRewardItems()
     {

@@ -107,7 +107,9 @@ public sealed class IAPCurrencyButton : Component
         if (IsClaimed)
         {
             var left = _iapManager.TimeLeftUntilCanCollect;
-            var format = left.TotalHours >= 1 ? LocalizationEnum.STORE_TIME_HOURS : left.TotalMinutes >= 1 ? LocalizationEnum.STORE_TIME_MINUTES : LocalizationEnum.STORE_TIME_SECONDS;
+            var format = left.TotalHours >= 1 ? LocalizationEnum.STORE_TIME_HOURS
+                : left.TotalMinutes >= 1 ? LocalizationEnum.STORE_TIME_MINUTES
+                : LocalizationEnum.STORE_TIME_SECONDS;
             _timeFrameText.Text = _localizationManager.Get(format, left, (int)left.TotalHours);
         }
     }

@@ -1,0 +1,43 @@
+using static Bramblemane.Game.Tests.Shopper;
+
+namespace Bramblemane.Game.Tests;
+
+public class TutorialHintTests
+{
+    private static TutorialManager Tutorials => Core.Get<TutorialManager>()!;
+
+    [Fact]
+    public void A_highlighted_button_of_the_HUD_does_its_work_and_a_thing_that_is_none_traps_nobody()
+    {
+        using var run = Begin().Step(40);
+        var button = SceneLoader.FindAll<HUDHamburgerButton>().Single();
+        Tutorials.HighlightUIButtonOrToggleStringVersion(button.SceneObject, "Open your bag.", removeListeners: false, addPointerGesture: true);
+        run.Look("highlight").Tap(LocalizationEnum.HUD_MENU).WaitFor<GameMenuWindow>().Step(3);
+        Assert.Equal(1, Interface.NumWindowsOpen);
+        Assert.Empty(SceneLoader.FindAll<GestureTutorial>());
+
+        Tutorials.HighlightUIButtonOrToggle(RectTransform.Create("nothing to press").SceneObject, null, removeListeners: false, addPointerGesture: false);
+        Assert.Equal(1, Interface.NumWindowsOpen);
+    }
+
+    [Fact]
+    public void Hints_over_the_world_replace_each_other_and_go_when_the_gesture_is_made()
+    {
+        using var run = Begin(area: "Wetfoot Meadow").Step(40);
+        var horse = GameLevel.Instance!.ActiveHorse!;
+        var ended = new List<string>();
+        Tutorials.ShowPressGestureOverTransform(horse.Transform, () => ended.Add("first"));
+        Tutorials.ShowPressGestureOverTransform(horse.Transform, () => ended.Add("second"), worldSpaceOffset: Vector3.UnitY);
+        Tutorials.ShowPressGestureOverTransform(null);
+        run.Look("press-hint");
+        Assert.Equal(["first"], ended);
+
+        Tutorials.ShowLongPressGestureOverTransform(horse.Transform, () => ended.Add("long"));
+        Assert.False(Interface.IsAnyHudShowing());
+        run.Hold(SceneLoader.FindAll<PressGestureTutorial>().Single().AnimParent.WorldRect.Center).Step(70).LetGo();
+        Assert.Equal(["first", "second", "long"], ended);
+
+        Interface.CloseAllWindows();
+        Assert.True(Interface.IsAnyHudShowing());
+    }
+}
