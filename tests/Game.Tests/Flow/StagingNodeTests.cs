@@ -30,7 +30,9 @@ public sealed class StagingNodeTests
         using var workshop = new Workshop();
         var tune = Assets.Get<SoundInstanceHandle>("Workshop Tune playing");
 
-        workshop.Start("Workshop Stage").Run.StepUntil(() => workshop.Heard.Contains("Workshop Bell"));
+        workshop.Start("Workshop Stage");
+        Assert.True(workshop["keeper"].Get<CharacterAnims>()!.IsInOneShot);
+        workshop.Run.StepUntil(() => workshop.Heard.Contains("Workshop Bell"));
         Assert.Equal((false, false, false), (Workshop.HasInput, OwnHorse.SceneObject.IsActive, Screens.IsScreenFree));
         Assert.Equal((false, true), (workshop["lid/hinge"].IsActive, workshop["hearts"].Get<ParticleSystem>()!.IsPlaying));
         Assert.True(workshop["walker"].Get<CharacterAnims>()!.IsInLooping);
