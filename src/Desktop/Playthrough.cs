@@ -47,6 +47,7 @@ internal sealed class Playthrough : Component
         if (Clock.RealTime - _begunAt > MostSeconds)
         {
             Console.Error.WriteLine($"Still not done after {MostSeconds} s: {_command}, waiting for {_awaited}");
+            SavePicture($"stuck at {_command}");
             GameHost.Quit(ExitCodeOfFailure);
         }
     }
@@ -71,7 +72,7 @@ internal sealed class Playthrough : Component
 
     private IEnumerable<string> Read(string command) => command.Split(' ', 2) switch
     {
-        ["tap", var text] => Enum.TryParse<LocalizationEnum>(text, out var key) ? Verbs.Tap(key) : Verbs.Tap(text),
+        ["tap", var text] => TapAtRest(Enum.TryParse<LocalizationEnum>(text, out var key) ? new LocalizationKey(key).Text : text),
         ["answer", var key] => Verbs.Answer(Enum.Parse<LocalizationEnum>(key)),
         ["go", var name] => Verbs.GoTo(name),
         ["talk", var name] => Verbs.TalkTo(name),
@@ -88,6 +89,10 @@ internal sealed class Playthrough : Component
         _ => throw new FormatException($"Nobody knows how to {command}."),
     };
 
+    /// <summary>A button that has only just come may still be sliding in.</summary>
+    private static IEnumerable<string> TapAtRest(string text) =>
+        Verbs.Until(() => Widget.FindPlace(text) is not null, $"a button that says \"{text}\"").Concat(Verbs.Wait(20)).Concat(Verbs.Tap(text));
+
     private string PathOfNote(string note) => Path.Combine(_pictureFolder, note + ".note");
 
     private IEnumerable<string> AwaitNote(string note) => Verbs.Until(() => File.Exists(PathOfNote(note)), $"the note {note}");
@@ -102,7 +107,11 @@ internal sealed class Playthrough : Component
 
     private IEnumerable<string> SavePicture(string name)
     {
-        Display.SaveScreenshot(Path.Combine(_pictureFolder, name + ".png"));
+        if (Display.HasWindow)
+        {
+            Display.SaveScreenshot(Path.Combine(_pictureFolder, name + ".png"));
+        }
+
         return [];
     }
 

@@ -90,6 +90,11 @@ public sealed class SavedPlayer : DataAsset
             Core.Get<CompanionManager>()!.AddCompanion(breed, "", AnimalSourceType.Befriended);
         }
 
+        if (user.Companions.Befriended is [var first, ..])
+        {
+            Core.Get<CompanionManager>()!.SetActive(first);
+        }
+
         foreach (var (actor, points) in Friends)
         {
             user.NPCFriends.Add(actor);

@@ -26,6 +26,11 @@ public sealed partial class DialogueManager : Component, IInjectable
     [Opens<IAPBuyWindowCurrency>]
     private WindowHandle _buyCurrencyWindow = null!;
 
+    /// <summary>In the world a question stands at the foot of the screen; over a window it stands in the middle.</summary>
+    [Authored]
+    [Opens<QuestionWindow>]
+    private WindowHandle? _questionOverWindow;
+
     /// <summary>Where friends are met.</summary>
     [Authored]
     [Opens<GameMenuWindow>]
@@ -34,14 +39,16 @@ public sealed partial class DialogueManager : Component, IInjectable
     [Inject]
     private UIManager _uiManager = null!;
 
+    private WindowHandle QuestionHandle => (_uiManager.NumWindowsOpen > 0 ? _questionOverWindow : null) ?? _question!;
+
     public void OnBindComplete() => this.Inject();
 
     /// <summary>Shows something to read with one button; <paramref name="onClose"/> runs however it is closed.</summary>
     public void ShowInformation(string title, string content, string button, Action? onClose, bool showBackground)
     {
-        var window = _uiManager.OpenWindow<QuestionWindow>(_question!, window =>
+        var window = _uiManager.OpenWindow<QuestionWindow>(QuestionHandle, window =>
         {
-            window!.CanCloseWithBackButton = true;
+            window.CanCloseWithBackButton = true;
             window.ShowBackground = showBackground;
             window.Setup(title, content, redButton: null, greenButton: null, button);
         });
@@ -58,9 +65,9 @@ public sealed partial class DialogueManager : Component, IInjectable
         Action? onGreenButton,
         bool closeOnBackButton)
     {
-        var window = _uiManager.OpenWindow<QuestionWindow>(_question!, window =>
+        var window = _uiManager.OpenWindow<QuestionWindow>(QuestionHandle, window =>
         {
-            window!.CanCloseWithBackButton = closeOnBackButton;
+            window.CanCloseWithBackButton = closeOnBackButton;
             window.Setup(title, content, redButton, greenButton, normalButton: null);
             window.IgnoreClicksFor(ClickCooldown);
         });
