@@ -42,7 +42,8 @@ public static class BefriendingVerbs
             .Then(() => Verbs.Until(() => !GameLevel.Instance!.Get<CutsceneManager>()!.IsInCutscene, "the end of the cut-scene"));
 
     /// <summary>Accepts the name that the drums show.</summary>
-    public static IEnumerable<string> Name() => Verbs.Tap(LocalizationEnum.NAMING_CHOOSE).Concat(Verbs.Wait(20)).Then(() => Verbs.Tap(LocalizationEnum.APP_YES));
+    public static IEnumerable<string> Name() =>
+        Verbs.Tap(LocalizationEnum.NAMING_CHOOSE).Concat(Verbs.Wait(20)).Then(() => Verbs.Tap(LocalizationEnum.APP_YES));
 
     private static IEnumerable<string> WalkWhile(IBefriendable animal, Func<bool> holds)
     {

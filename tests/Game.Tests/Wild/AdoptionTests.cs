@@ -11,10 +11,13 @@ public class AdoptionTests
     {
         using var run = Enter();
         Enumerable.Range(0, Befriending.EmptyHorseSlots).ToList().ForEach(_ => Own(NewHorse()));
-        Owner.Currency.UpdateHard(40);
         run.TalkTo(Meet("Lull Cob", ahead: 3, HorseFSM.AIStates.Docile).SceneObject).Step(30).Picture("no free place");
+        run.Tap(LocalizationEnum.WILD_BUY_PLACE).Step(60).Picture("too few gems");
+        Assert.Equal((2, 5), (Screens.NumWindowsOpen, Befriending.UnlockedHorseSlots));
 
         // The server knows of fewer gems.
+        run.Press(Key.Escape).Step(30);
+        Owner.Currency.UpdateHard(40);
         run.Tap(LocalizationEnum.WILD_BUY_PLACE).Step(30).Picture("not bought").Tap(LocalizationEnum.APP_OK).Step(5);
         Assert.Equal((40, 5), (Owner.Currency.Hard, Befriending.UnlockedHorseSlots));
 

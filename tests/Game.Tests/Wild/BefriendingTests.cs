@@ -14,7 +14,8 @@ public class BefriendingTests : PlayerTests
         using (var run = Begin(options))
         {
             ReturnToTheClearing();
-            var horse = SceneLoader.FindAll<Horse>().Where(horse => horse.IsWild).MinBy(horse => Vector3.Distance(horse.Transform.Position, Rider.Transform.Position))!;
+            var horse = SceneLoader.FindAll<Horse>().Where(horse => horse.IsWild)
+                .MinBy(horse => Vector3.Distance(horse.Transform.Position, Rider.Transform.Position))!;
             var (wild, apple) = (horse.Wild, Carry("Windfall apple"));
             run.Do(Approach(horse), 60).Step(40).Picture("horse 01 approach").Tap(LocalizationEnum.WILD_BEFRIEND).Step(90).Picture("horse 02 treats");
             run.Tap(apple.HumanName).Step(30).Picture("horse 03 throw").StepUntil(() => wild.IsInterested).Step(50).Picture("horse 04 eats");

@@ -38,7 +38,8 @@ public class DifficultyTests(ITestOutputHelper output)
             ReturnToTheClearing();
             var animal = Meet(breed, ahead: 14);
             var (wild, lastCalm) = (animal.Wild, double.NegativeInfinity);
-            var treat = Assets.AllOf<AssetDBEntryAsset>().First(item => item.GetComponent<AssetDBTreatComponent>() is { EatTime: 10 } && animal.HasAcceptedBait(item));
+            var treat = Assets.AllOf<AssetDBEntryAsset>()
+                .First(item => item.GetComponent<AssetDBTreatComponent>() is { EatTime: 10 } && animal.HasAcceptedBait(item));
             Meadow.Owner.Items.AddItem(treat, 3);
             bool Dares()
             {

@@ -19,7 +19,8 @@ internal static class Wilderness
             spawner.SceneObject.Destroy();
         }
 
-        foreach (var other in SceneLoader.FindAll<Component>().Where(thing => thing is WildAnimal { Enabled: true } or TreatThiefBase or TrapCollider).ToArray())
+        var others = SceneLoader.FindAll<Component>().Where(thing => thing is WildAnimal { Enabled: true } or TreatThiefBase or TrapCollider);
+        foreach (var other in others.ToArray())
         {
             other.SceneObject.Destroy();
         }

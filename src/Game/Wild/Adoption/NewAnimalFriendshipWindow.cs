@@ -89,7 +89,8 @@ public sealed class NewAnimalFriendshipWindow : Window
         {
             _itemToBuy = places.BuyCompanionCardAsset;
             _rtHorseForDisplayGenerator.DisplayCompanionBreed((CompanionBreed)animal.Wild.Breed);
-            Setup(LocalizationEnum.WILD_COMPANION_PLACES, places.EmptyCompanionSlots, noSlotsToBuy: places.TotalCompanionSlots >= places.AvailableCompanionSlots);
+            var noSlotsToBuy = places.TotalCompanionSlots >= places.AvailableCompanionSlots;
+            Setup(LocalizationEnum.WILD_COMPANION_PLACES, places.EmptyCompanionSlots, noSlotsToBuy);
         }
     }
 
@@ -119,7 +120,7 @@ public sealed class NewAnimalFriendshipWindow : Window
 
         if (_userManager.LocalUser.Currency.Hard < PriceHard)
         {
-            ShowFailure();
+            _dialogueManager.OpenCheapestCurrencyPackageWindow(CurrencyType.Hard, PriceHard);
             return;
         }
 

@@ -64,7 +64,8 @@ public sealed class BefriendingView : Component
     private float ChooseSide()
     {
         const float InTheWay = 3;
-        return GameLevel.Instance?.ActiveHorse.OrNone() is { } own && _stand.ToLocal(own.Transform.Position) is { X: > 0 and < InTheWay, Z: > -InTheWay } ? -1 : 1;
+        var own = GameLevel.Instance?.ActiveHorse.OrNone();
+        return own is not null && _stand.ToLocal(own.Transform.Position) is { X: > 0 and < InTheWay, Z: > -InTheWay } ? -1 : 1;
     }
 
     /// <summary>The sidekick would float right between the player and the animal.</summary>

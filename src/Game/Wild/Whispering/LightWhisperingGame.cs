@@ -134,7 +134,8 @@ public sealed class LightWhisperingGame : Component, IInputReceiver, IChecksCont
     }
 
     private bool Hits(InputManager.IInputData data) =>
-        Physics.Cast(_camera.RayThrough(new Vector2(data.Position.X, data.Position.Y)), out var hit, RayLength, Layers.Mask(_interactableLayer), triggersToo: true)
+        _camera.RayThrough(new Vector2(data.Position.X, data.Position.Y)) is var ray
+        && Physics.Cast(ray, out var hit, RayLength, Layers.Mask(_interactableLayer), triggersToo: true)
         && hit.SceneObject == _lightWhisperingObject.SceneObject;
 
     private void Progress()
