@@ -5,6 +5,9 @@ namespace Bramblemane.Game;
 /// <summary>The <see cref="Verbs"/> of winning a wild animal.</summary>
 public static class BefriendingVerbs
 {
+    /// <summary>The harmony points fly to their place after the cut-scene, and input waits for them.</summary>
+    private const int StepsOfReward = 240;
+
     private static readonly Vector2 Sky = new(667, 600);
 
     private static BefriendingManager Befriending => GameLevel.Instance!.Get<BefriendingManager>()!;
@@ -39,7 +42,8 @@ public static class BefriendingVerbs
     public static IEnumerable<string> Touch() =>
         Verbs.Until(() => SceneLoader.FindAll<BefriendScene>().Any(scene => scene.IsWaitingForTouch), "the cut-scene to ask for a touch")
             .Then(() => Verbs.Tap(Sky))
-            .Then(() => Verbs.Until(() => !GameLevel.Instance!.Get<CutsceneManager>()!.IsInCutscene, "the end of the cut-scene"));
+            .Then(() => Verbs.Until(() => !GameLevel.Instance!.Get<CutsceneManager>()!.IsInCutscene, "the end of the cut-scene"))
+            .Concat(Verbs.Wait(StepsOfReward));
 
     /// <summary>Accepts the name that the drums show.</summary>
     public static IEnumerable<string> Name() =>

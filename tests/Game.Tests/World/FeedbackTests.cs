@@ -9,7 +9,7 @@ public class FeedbackTests
     public void The_marker_lies_at_the_goal_until_the_walk_is_over_and_pulses_only_under_somebody()
     {
         using var run = Begin();
-        var marker = SceneLoader.FindAll<SpriteRenderer>(inactiveToo: true).Single(sprite => sprite.Sprite?.Name == "walk marker").SceneObject;
+        var marker = SceneLoader.FindAll<SpriteRenderer>(inactiveToo: true).Single(sprite => sprite.SceneObject.Name == "Walk marker").SceneObject;
         Assert.False(marker.ActiveSelf);
 
         Rider.Controller.WalkToPosition(Beside(0, 4), out var goal);
@@ -41,6 +41,7 @@ public class FeedbackTests
         Assert.False(ShowsAfter(120));
 
         horse.BaitController.SelectBait(Assets.Get<AssetDBEntryAsset>("Carrot"));
+        horse.SetTame();
         Assert.Equal((false, true), (ShowsAfter(50), ShowsAfter(20)));
         Rider.Controller.WalkToPosition(horse.Transform.Position);
         Assert.False(ShowsAfter(20));
