@@ -244,7 +244,7 @@ public sealed class ScreenTests
         .WaitForArea()
         .Step(60);
 
-    private static void LookAt(GameRun run, string name)
+    internal static void LookAt(GameRun run, string name)
     {
         run.Picture(name);
         var cramped = SceneLoader.FindAll<Label>().Where(label => label.IsActiveAndEnabled && label.Text.Length > 0).Where(label =>
