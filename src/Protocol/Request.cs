@@ -89,7 +89,7 @@ public abstract record Request
 
     public sealed record StartPurchase(string ItemId, [property: Range(1, MostQuantity)] int Quantity) : Request;
 
-    public sealed record PayForPurchase(string OrderId, string Currency, string Provider = "") : Request;
+    public sealed record PayForPurchase(string OrderId, string Currency, string Provider = "", int? ExpectedPrice = null) : Request;
 
     public sealed record ConfirmPurchase(string OrderId) : Request;
 

@@ -33,6 +33,11 @@ internal static class PurchaseOperations
         {
             var (id, order) = FindOrder(call, request.OrderId);
             var currency = request.Currency;
+            if (request.ExpectedPrice is { } expected && expected != PriceOf(call, order, currency))
+            {
+                throw new ServiceException(ServiceErrorCode.WrongPrice, "The price has changed.");
+            }
+
             if (call.Account.Balance(currency) < PriceOf(call, order, currency))
             {
                 throw new ServiceException(ServiceErrorCode.InsufficientFunds, "You do not have enough for this.");

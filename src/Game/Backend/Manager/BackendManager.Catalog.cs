@@ -133,7 +133,7 @@ public sealed partial class BackendManager
             return;
         }
 
-        Buy(onComplete, () => BuyByOrder(itemId, amount, currencyCode));
+        Buy(onComplete, () => BuyByOrder(itemId, expectedPrice, amount, currencyCode));
     }
 
     /// <summary>Hands over a product that is priced in real money. No money moves; the player has said yes.</summary>
@@ -212,14 +212,14 @@ public sealed partial class BackendManager
     }
 
     /// <summary>Nothing is taken or given before the order is confirmed; one whose confirmation was never answered is confirmed again first.</summary>
-    private async Task<JsonElement> BuyByOrder(string itemId, uint amount, string currencyCode)
+    private async Task<JsonElement> BuyByOrder(string itemId, int expectedPrice, uint amount, string currencyCode)
     {
         var what = $"{amount} {itemId} for {currencyCode}";
         if (!_unconfirmedOrders.TryGetValue(what, out var orderId))
         {
             var order = await Connection.Call<OrderReply>(new Request.StartPurchase(itemId, (int)amount)).ConfigureAwait(false);
             orderId = order.OrderId;
-            await Connection.Call<JsonElement>(new Request.PayForPurchase(orderId, currencyCode, "Title" + TitleId)).ConfigureAwait(false);
+            await Connection.Call<JsonElement>(new Request.PayForPurchase(orderId, currencyCode, "Title" + TitleId, expectedPrice)).ConfigureAwait(false);
             _unconfirmedOrders[what] = orderId;
         }
 

@@ -51,9 +51,11 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
 
     public Sprite? SpriteUI => _spriteUI?.Sprite;
 
-    /// <summary>How its picture is taken; without a description or a drawn picture, it is one of its shape in the world.</summary>
+    /// <summary>How its picture is taken. Without a description or a drawn picture, a recipe shows what it makes and any other item its shape.</summary>
     public BaseScreenshotterAsset? PictureDescription =>
-        Screenshot ?? (SpriteUI is null && TemplateWorld is not null ? _shapeScreenshot ??= ObjectScreenshotterAsset.Of(TemplateWorld) : null);
+        Screenshot
+        ?? GetComponent<AssetDBRecipeComponent>()?.Result?.PictureDescription
+        ?? (SpriteUI is null && TemplateWorld is not null ? _shapeScreenshot ??= ObjectScreenshotterAsset.Of(TemplateWorld) : null);
 
     public string HumanName => LocalizedName?.Text ?? "";
 

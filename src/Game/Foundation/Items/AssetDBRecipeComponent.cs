@@ -17,4 +17,7 @@ public sealed class AssetDBRecipeComponent : AssetDBEntryComponent
 
     [Required]
     public AssetDBEntryAsset? Result;
+
+    /// <summary>How many of each ingredient it takes, in the order in which they are first named.</summary>
+    public IEnumerable<KeyValuePair<AssetDBEntryAsset, int>> NeededCounts => Ingredients.CountBy(ingredient => ingredient);
 }

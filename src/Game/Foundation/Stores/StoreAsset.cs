@@ -7,6 +7,11 @@ public sealed class StoreAsset : IdentifiedAsset
     [Authored]
     private string _backendStoreId = "";
 
+    /// <summary>What stands over the door.</summary>
+    public LocalizationKey? Title;
+
+    public Sprite? Icon;
+
     [Required]
     public ItemCategoryAsset? Categories;
 

@@ -14,9 +14,10 @@ public sealed class UICategoryController : Component
 
     public Tag? Tag { get; private set; }
 
-    public void Setup(Tag tag)
+    /// <summary>A tab that serves several lists is told whose icons to show.</summary>
+    public void Setup(Tag tag, ItemCategoryAsset? categories = null)
     {
         Tag = tag;
-        _image.Sprite = _categories.GetByTag(tag) ?? _image.Sprite;
+        _image.Sprite = (categories ?? _categories).GetByTag(tag) ?? _image.Sprite;
     }
 }

@@ -1,0 +1,55 @@
+namespace Bramblemane.Game;
+
+/// <summary>Opens the crafting window, once the story has introduced it or the player holds a recipe.</summary>
+public sealed class HUDCraftingButton : HUDConditionalComponent
+{
+    private readonly Injected<UIManager> _uiManager = new();
+    private readonly Injected<UserManager> _userManager = new();
+    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
+    private readonly Injected<CraftingManager> _craftingManager = new();
+
+    [Required]
+    [Authored]
+    [Opens<CraftingWindow>]
+    private WindowHandle _craftingWindow = null!;
+
+    [Required]
+    [Authored]
+    private StorageParameterBool _showButtonStorageParameter = null!;
+
+    [Required]
+    [Authored]
+    private OffersIndicator _newRecipePip = null!;
+
+    public override bool ConditionsFulfilled =>
+        Crafting is { } crafting && (_storageParametersManager.Required.GetValueOrDefault(_showButtonStorageParameter) || crafting.GetAllPlayersRecipes().Length > 0);
+
+    public bool HasNewSeenRecipes => Crafting?.HasNewRecipes() == true;
+
+    /// <summary>Null where a HUD is shown without a player.</summary>
+    private CraftingManager? Crafting => _userManager.Get is { LocalUser.IsLoaded: true } ? _craftingManager.Get : null;
+
+    public void OnClick() => _uiManager.Required.OpenWindow(_craftingWindow);
+
+    public override void Show(bool instantTransition = false)
+    {
+        base.Show(instantTransition);
+        _newRecipePip.ShowNew(HasNewSeenRecipes);
+    }
+
+    protected override void SubscribeToEvents() => EventManager<Player.ItemChangedEvent>.Subscribe(OnItemChanged);
+
+    protected override void UnsubscribeToEvents() => EventManager<Player.ItemChangedEvent>.Unsubscribe(OnItemChanged);
+
+    private void OnItemChanged(Player.ItemChangedEvent changed)
+    {
+        if (changed.FirstTimeSeen && changed.Item.GetComponent<AssetDBRecipeComponent>() is not null)
+        {
+            _newRecipePip.SetState(OffersIndicator.State.IconUpdated);
+            if (HUD is { IsVisible: true })
+            {
+                VerifyConditions();
+            }
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Bramblemane.Game;
+
+/// <summary>Opens the shop of whoever runs the graph: the <see cref="NPCAgentVendor"/> on that object or below it.</summary>
+public sealed class OpenShopNode : FlowRunnerNode
+{
+    [RunnerInput]
+    public void Open() =>
+        (GetFlowNeedle().State.Owner?.GetInChildren<NPCAgentVendor>() ?? throw NodeError("Whoever runs this graph keeps no shop.")).Activate();
+}

@@ -1,0 +1,34 @@
+namespace Bramblemane.Game;
+
+/// <summary>Shows an amount of one currency, and nothing for a price that is not asked in it.</summary>
+[OnRectangle]
+public sealed class PriceLabel : Component
+{
+    private readonly Injected<HappeningManager> _happeningManager = new();
+
+    [Required]
+    [Authored]
+    private Image _icon = null!;
+
+    [Required]
+    [Authored]
+    private Label _amount = null!;
+
+    [Authored]
+    public CurrencyType Currency { get; private set; }
+
+    public Rgba Color
+    {
+        set => _amount.Color = value;
+    }
+
+    public void Show(Price price, int count = 1)
+    {
+        SceneObject.ActiveSelf = price.IsAskedIn(Currency);
+        _amount.Text = $"{price.In(Currency) * count}";
+        if (Currency == CurrencyType.Event)
+        {
+            _icon.Sprite = _happeningManager.Required.ActiveHappening?.CommunityQuest?.EventToken?.SpriteUI ?? _icon.Sprite;
+        }
+    }
+}

@@ -1,0 +1,99 @@
+namespace Bramblemane.Game;
+
+/// <summary>The stage beside a list of items. It shows one at a time: the rider, the rider's horse, or an item by itself.</summary>
+[OnRectangle]
+public sealed class ItemPreview : Component
+{
+    private readonly Injected<UserManager> _userManager = new();
+    private readonly Injected<HorseManager> _horseManager = new();
+    private readonly Injected<HorseFactoryManager> _horseFactoryManager = new();
+
+    [Required]
+    [Authored]
+    private RTRawImageRenderer _rtRenderer = null!;
+
+    [Required]
+    [Authored]
+    private Template _templatePlayer = null!;
+
+    /// <summary>The room that a figure takes.</summary>
+    [Required]
+    [Authored]
+    private RectTransform _viewPortPlayer = null!;
+
+    [Required]
+    [Authored]
+    private RectTransform _viewPortItem = null!;
+
+    [Authored]
+    private float _horseYaw = 130;
+
+    private PlayerCustomization? _player;
+    private HorseCustomization? _horse;
+    private SceneObject? _itemOnDisplay;
+
+    /// <summary>What is on the stage now.</summary>
+    public SceneObject? Shown { get; private set; }
+
+    /// <summary>Made when first asked for.</summary>
+    public PlayerCustomization Player => _player ??= Keep(_templatePlayer.Instantiate(Vector3.Zero, Turn.Yaw(180))).Get<PlayerCustomization>()!;
+
+    /// <summary>Made when first asked for; null while the player has no horse.</summary>
+    public HorseCustomization? Horse => _horse ??= MakeHorse();
+
+    public void ShowPlayer() => Show(Player.SceneObject, _viewPortPlayer);
+
+    public void ShowHorse() => Show(Horse?.SceneObject, _viewPortPlayer);
+
+    /// <summary>The stage stays empty for none, and for an item without a model.</summary>
+    public void ShowItem(AssetDBEntryAsset? item)
+    {
+        var descriptor = item?.PictureDescription;
+        var model = descriptor?.GetTemplate();
+        model?.Transform.Rotation = Turn.FromDegrees(descriptor!.Rotation);
+        Show(model, _viewPortItem);
+        _itemOnDisplay = model;
+    }
+
+    /// <summary>Takes off whatever was only tried on.</summary>
+    public void RestoreCustomization()
+    {
+        _player?.ClearPetTag();
+        _player?.ResetAll();
+        _horse?.ResetAll();
+    }
+
+    private void Show(SceneObject? subject, RectTransform viewPort)
+    {
+        if (subject == Shown)
+        {
+            return;
+        }
+
+        Shown?.ActiveSelf = false;
+        _itemOnDisplay?.Destroy();
+        (Shown, _itemOnDisplay) = (subject, null);
+        subject?.ActiveSelf = true;
+        _rtRenderer.SetViewPort(viewPort);
+        _rtRenderer.SetDisplayObject(subject);
+    }
+
+    private HorseCustomization? MakeHorse()
+    {
+        if (_userManager.Get?.LocalUser.Horses.Active is not { } active)
+        {
+            return null;
+        }
+
+        var instance = _horseManager.Required.GenerateHorseDataInstance(active);
+        return Keep(_horseFactoryManager.Required.CreateDisplayHorse(instance, Vector3.Zero, Turn.Yaw(_horseYaw), parent: null)).Get<HorseCustomization>();
+    }
+
+    /// <summary>On the stage, a figure goes when the window does, whether it was ever shown or not.</summary>
+    private SceneObject Keep(SceneObject figure)
+    {
+        figure.Transform.SetParent(_rtRenderer.GetCameraRenderer().Transform, keepWorld: false);
+        figure.ActiveSelf = false;
+        return figure;
+    }
+}

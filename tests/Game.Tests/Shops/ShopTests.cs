@@ -1,0 +1,137 @@
+using static Bramblemane.Game.Tests.Meadow;
+using static Bramblemane.Game.Tests.Shopping;
+
+namespace Bramblemane.Game.Tests;
+
+public sealed class ShopTests : PlayerTests
+{
+    [Fact]
+    public void A_hat_is_tried_on_bought_and_worn_and_hair_is_dyed_for_less_than_a_haircut()
+    {
+        using var run = Arrive();
+        Owner.Currency.AddSoft(100);
+        var coins = Owner.Currency.Soft;
+        run.AskForShop("Perpetua").Choose("Straw hat").Step(40).Picture("hat tried on");
+        Assert.False(Owner.Customization.HaveCustomizationApplied(Item("Straw hat")));
+        run.Choose("Straw hat").Picture("hat asked").Pay().Picture("hat bought").Dismiss().Choose("Straw hat").Choose("Straw hat");
+        Assert.Equal((coins - 60, 1, true), (Owner.Currency.Soft, Screens.NumWindowsOpen, Owner.Customization.HaveCustomizationApplied(Item("Straw hat"))));
+
+        run.Tap("Hair").Step(5);
+        Assert.Equal(["Ponytail, dark brown"], Cells(Shown<StoreWindow>()));
+        run.Tap("HairColor").Step(5).Choose("Ponytail, red").Picture("dyes").Choose("Ponytail, red").Pay();
+        Assert.True(Says(LocalizationEnum.SHOP_BOUGHT_DYE));
+        run.Dismiss();
+        Assert.Equal((coins - 80, 1, 0), (Owner.Currency.Soft, Count("Ponytail, red"), Count("Ponytail, dark brown")));
+        Assert.Equal(["Ponytail, dark brown", "Ponytail, red", "Ponytail, light blonde"], Cells(Shown<StoreWindow>()));
+
+        run.Dismiss();
+        Assert.Equal("Straw hat", Shown<NewInventoryItemWindow>().Get<UIItemController>()!.Item!.Name);
+        run.Picture("into the bag").StepUntil(() => Screens.IsScreenFree).Step(60).Picture("hat in the world");
+        Assert.False(Core.Get<VendorManager>()!.HasUnseenInStore(Assets.Get<StoreAsset>("Darn and Daughter")));
+    }
+
+    [Theory]
+    [InlineData("double click", 7, 7)]
+    [InlineData("lost answer", 1, 1)]
+    [InlineData("lost answer", 7, 7)]
+    [InlineData("price changed", 1, 0)]
+    [InlineData("price changed", 7, 0)]
+    [InlineData("offline", 7, 0)]
+    [InlineData("too dear", 25, 0)]
+    public void Carrots_are_paid_once_or_not_at_all_and_a_restart_agrees(string trouble, int wanted, int bought)
+    {
+        var folder = NewFolder();
+        (int Coins, int Carrots) expected;
+        using (var run = Arrive(folder))
+        {
+            expected = (Owner.Currency.Soft - (8 * bought), bought);
+            run.Visit("Marrow's").Choose("Carrot").Picture("greengrocer").Choose("Carrot");
+            Item("Carrot").GetComponent<AssetDBShoppingComponent>()!.PriceSoftCurrency -= trouble == "price changed" ? 1 : 0;
+            for (var count = 1; count < wanted; count++)
+            {
+                run.Tap("+");
+            }
+
+            run.Picture($"carrots {wanted}");
+            run.Server.Faults.IsOffline = trouble == "offline";
+            run.Server.Faults.LoseNextReplies(wanted == 1 ? "BuyItem" : "ConfirmPurchase", trouble == "lost answer" ? 3 : 0);
+            if (trouble == "double click")
+            {
+                Shown<StoreBuyWindow>().OnSoftCurrency();
+                Shown<StoreBuyWindow>().OnSoftCurrency();
+                run.Step(40);
+            }
+            else
+            {
+                run.Pay();
+            }
+
+            Assert.Equal(trouble is "lost answer" or "price changed" or "offline", Says(LocalizationEnum.SHOP_FAILED_GENERIC));
+            run.Picture($"carrots {trouble}").Server.Faults.IsOffline = false;
+            if (trouble == "lost answer")
+            {
+                run.Dismiss().Pay();
+            }
+
+            Assert.Equal(trouble == "too dear", SceneLoader.FindAll<IAPBuyWindowCurrency>().Any());
+            Assert.Equal(expected, (Owner.Currency.Soft, Count("Carrot")));
+        }
+
+        using var again = new PlayerRun(folder);
+        Assert.Equal(expected, (again.User.Currency.Soft, Count("Carrot")));
+    }
+
+    [Fact]
+    public void A_cat_is_sold_from_the_second_level_of_whiskers_and_comes_along_with_a_name()
+    {
+        using var run = Arrive();
+        Owner.Currency.AddSoft(700);
+        run.AskForShop("Lorcan");
+        Assert.Equal(["Kitchen hen"], Cells(Shown<StoreWindowPets>()));
+        run.Dismiss();
+        Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Whiskers"), 2);
+        run.ReadOn().AskForShop("Lorcan").Choose("Mill cat").Picture("cat").Choose("Mill cat").Pay().Dismiss();
+        var name = Shown<NamingWindow>().FullNameWithoutSpace;
+        Shown<NamingWindow>().Close();
+        run.Step(5);
+        Assert.Equal((name, Assets.Get<CompanionBreed>("Mill cat").Id), (Owner.Companions.Active!.Name, Owner.Companions.Active.CompanionModel.BreedId));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Tack_goes_on_the_horse_and_is_shown_alone_without_one(bool hasHorse)
+    {
+        using var run = Arrive();
+        if (!hasHorse)
+        {
+            GameLevel.Instance!.ActiveHorse?.SceneObject.Destroy();
+            Owner.Horses.Remove(Owner.Horses.Active!);
+        }
+
+        run.AskForShop("Mina").Choose("Fly bonnet").Picture($"forge {hasHorse}");
+        Assert.Equal(hasHorse, Shown<ItemPreview>().Shown!.Get<HorseCustomization>() is not null);
+        run.Choose("Fly bonnet").Pay().Dismiss();
+        Assert.Equal((1, hasHorse ? 1 : 0), (Count("Fly bonnet"), Owner.HorseCustomization.NumItemsUsed(Item("Fly bonnet"))));
+    }
+
+    [Fact]
+    public void Callers_share_one_read_of_the_servers_shelf_which_is_read_again_after_a_failure_or_a_level()
+    {
+        using var run = new PlayerRun(NewFolder());
+        var (vendors, store) = (Core.Get<VendorManager>()!, Assets.Get<StoreAsset>("Marrow's"));
+        store.LocalItems = [Item("Mint")];
+        run.Server.Faults.FailNext("GetStore");
+        Assert.Single(Ask());
+
+        var reads = Reads();
+        Assert.True(vendors.HasUnseenInStore(store));
+        Assert.Equal((7, "Mint", reads + 1), (Ask().Count, Ask()[0].Name, Reads()));
+
+        EventManager<Harmony.LevelChangedEvent>.Invoke(new(Assets.Get<Harmony>("Hooves"), 0, 0));
+        Assert.Equal((7, reads + 2), (Ask().Count, Reads()));
+
+        int Reads() => run.Server.Faults.Calls.Count(call => call == "GetStore");
+        IReadOnlyList<AssetDBEntryAsset> Ask() => run.Ask<IReadOnlyList<AssetDBEntryAsset>>(answer => vendors.GetStoreItems(store, answer));
+    }
+}
