@@ -131,7 +131,7 @@ public sealed class ShopTests : PlayerTests
         EventManager<Harmony.LevelChangedEvent>.Invoke(new(Assets.Get<Harmony>("Hooves"), 0, 0));
         Assert.Equal((7, reads + 2), (Ask().Count, Reads()));
 
-        int Reads() => run.Server.Faults.Calls.Count(call => call == "GetStore");
+        int Reads() => run.Server.Faults.Calls.Count(call => call.Contains("GetStore", StringComparison.Ordinal));
         IReadOnlyList<AssetDBEntryAsset> Ask() => run.Ask<IReadOnlyList<AssetDBEntryAsset>>(answer => vendors.GetStoreItems(store, answer));
     }
 }

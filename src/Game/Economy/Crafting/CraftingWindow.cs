@@ -125,6 +125,8 @@ public sealed class CraftingWindow : Window
         yield break;
     }
 
+    protected override void OnDestroy() => _viewPortIndicatorClearer.Destroy();
+
     private Tag? CategoryOf(AssetDBEntryAsset recipe) => Array.Find(_categories.Order, category => recipe.HasTag(category));
 
     private void OnSelectedCategory(Tag category)

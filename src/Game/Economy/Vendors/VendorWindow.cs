@@ -84,10 +84,11 @@ public abstract class VendorWindow : Window, IStoreWindow
 
     protected override IEnumerator<Wait?> OnClose()
     {
-        _viewPortIndicatorClearer.Destroy();
         Report(AnalyticsConstants.Events.Vendor.CloseShop);
         yield break;
     }
+
+    protected override void OnDestroy() => _viewPortIndicatorClearer.Destroy();
 
     /// <summary>What the tab of a category lists, in the order of the store. A category without any gets no tab.</summary>
     protected virtual IEnumerable<AssetDBEntryAsset> ItemsOf(Tag category) => Items.Where(item => Shopping(item).HasTag(category));
