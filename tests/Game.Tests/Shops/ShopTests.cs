@@ -41,6 +41,7 @@ public sealed class ShopTests : PlayerTests
     public void Carrots_are_paid_once_or_not_at_all_and_a_restart_agrees(string trouble, int wanted, int bought)
     {
         var folder = NewFolder();
+        GameRun.MakePlayer("New player", folder);
         (int Coins, int Carrots) expected;
         using (var run = Arrive(folder))
         {
