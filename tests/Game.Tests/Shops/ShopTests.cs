@@ -42,6 +42,9 @@ public sealed class ShopTests : PlayerTests
     {
         var folder = NewFolder();
         GameRun.MakePlayer("New player", folder);
+
+        // The first start pays the welcome gift into the account.
+        Arrive(folder).Dispose();
         (int Coins, int Carrots) expected;
         using (var run = Arrive(folder))
         {

@@ -3,22 +3,18 @@ namespace Bramblemane.Game;
 /// <summary>Teaches the player a recipe, or gives what it takes.</summary>
 public sealed class CraftingRecipeNode : FlowRunnerNode
 {
+    private readonly Injected<CraftingManager> _craftingManager = new();
+
     public Input<AssetDBEntryAsset> Recipe;
 
     [Output]
-    public bool HasRecipe => User.Items.HasItem(GetRecipe());
+    public bool HasRecipe => _craftingManager.Required.HasRecipe(GetRecipe());
 
     [Output]
     public bool HasIngredients => GetIngredientsMap().All(need => User.Items.HasItem(need.Key, need.Value));
 
     [RunnerInput]
-    public void GiveRecipe()
-    {
-        if (!HasRecipe)
-        {
-            User.Items.AddItem(GetRecipe());
-        }
-    }
+    public void GiveRecipe() => _craftingManager.Required.AddRecipe(GetRecipe());
 
     /// <summary>Gives only what is missing.</summary>
     [RunnerInput]
@@ -37,5 +33,5 @@ public sealed class CraftingRecipeNode : FlowRunnerNode
 
     private IEnumerable<KeyValuePair<AssetDBEntryAsset, int>> GetIngredientsMap() =>
         (GetRecipe().GetComponent<AssetDBRecipeComponent>() ?? throw NodeError("Recipe object doesn't have a recipe component attached to it"))
-        .Ingredients.CountBy(ingredient => ingredient);
+        .NeededCounts;
 }
