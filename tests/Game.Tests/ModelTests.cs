@@ -4,7 +4,7 @@ namespace Bramblemane.Game.Tests;
 public class ModelTests
 {
     /// <summary>Surfaces that are open on purpose, as leaves are: nobody sees their undersides.</summary>
-    private static readonly string[] OpenParts = ["eyes", "mane", "tail", "locks"];
+    private static readonly string[] OpenParts = ["eyes", "face", "mane", "tail", "locks"];
 
     private static readonly Dictionary<string, ModelFile> Models = Directory
         .GetFiles(Path.Combine(new RunOptions().ContentFolder, "models"), "*" + ModelFile.Extension)

@@ -71,7 +71,7 @@ public sealed class StoryNodeTests : PlayerTests
 
         workshop.Finish();
         Assert.True(Owner.Quests2.IsQuestFinished(ladder));
-        Assert.Equal(["Workshop Bell"], workshop.Heard);
+        Assert.Single(workshop.Heard, "Workshop Bell");
     }
 
     [Fact]

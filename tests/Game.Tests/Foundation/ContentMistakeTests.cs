@@ -19,7 +19,6 @@ public class ContentMistakeTests
         nobody: {is: StaticTreatThiefAsset, guid: 00000000-0000-0000-0000-000000000004}
         hats: {is: ItemCategoryAsset, categories: [{tag: Hat, sprite: dot}]}
         walker: {is: Template, children: {legs: {NavigationAgent: }}}
-        card: {is: Template, IAPOfferButton: {layoutId: 1}}
         level: {is: SceneLayout, objects: {scope: {MenuLevel: }}}
         link: {is: SceneLinkAsset, sceneName: level}
 
@@ -46,8 +45,6 @@ public class ContentMistakeTests
     [InlineData("is: IAPCategoryInfoAssetMap, iconAssets: [{tag: Clothes}, {tag: Hat}]", "Hat must stand before Clothes, or it is never found")]
     [InlineData("is: RaritySpriteAssetMap, entries: {Common: dot, Uncommon: dot, SuperRare: dot}", "has nothing for Rare")]
     [InlineData("is: TextureMerger2Data, textureSize: {}, material: {}, layers: [{texture: gone, gradient: 000000 FFFFFF}]", "there is no image \"gone\"")]
-    [InlineData("is: IAPLayoutsAsset, layouts: [card, walker]", "walker has no IAPOfferButton")]
-    [InlineData("is: IAPLayoutsAsset, layouts: [card, {IAPOfferButton: {layoutId: 1}}]", "has the number of card")]
     [InlineData("is: TreatThiefDB, nothingObject: nobody, treatThieves: [nobody]", "nobody needs a template with a StaticTreatThief")]
     [InlineData("is: TweaktableAsset, staticTreatThivesSpawnsSpringFields: [{asset: apple, weight: 50}]", "apple is no listed thief")]
     [InlineData("is: TweaktableAsset, treatThivesPreferences: [{asset: apple, weight: 1}]", "apple must weigh 50 or more")]

@@ -46,22 +46,31 @@ public class LookupTests
     }
 
     [Fact]
+    public void Offer_cards_are_found_by_their_number_which_no_two_may_share()
+    {
+        using var run = GameRun.OfGame();
+        var cards = Assets.Get<IAPLayoutsAsset>("Kinds of offer card");
+        Assert.Equal(("NarrowOfferCard", null), (cards.GetLayoutById(2)?.Name, cards.GetLayoutById(3)));
+
+        cards.Layouts = [.. cards.Layouts, Assets.Get<Template>("WideOfferCard"), Assets.Get<Template>("Walk marker")];
+        var problems = Assets.Index.CheckRules().Select(problem => problem.Message).ToArray();
+        Assert.Contains(problems, problem => problem.Contains("has the number of WideOfferCard", StringComparison.Ordinal));
+        Assert.Contains(problems, problem => problem.Contains("Walk marker has no IAPOfferButton", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Tables_find_their_rows_by_number_or_id_and_drop_spare_lines_of_loot()
     {
         using var run = GameRun.OfEmptyScene();
         SmallContent.Use("""
-            narrow: {is: Template, IAPOfferButton: {layoutId: 1}}
-            wide: {is: Template, IAPOfferButton: {layoutId: 2}}
-            layouts: {is: IAPLayoutsAsset, layouts: [narrow, wide]}
             nobody: {is: StaticTreatThiefAsset, guid: 00000000-0000-0000-0000-000000000001}
             magpie: {is: StaticTreatThiefAsset, guid: 00000000-0000-0000-0000-000000000002}
             thieves: {is: TreatThiefDB, nothingObject: nobody, treatThieves: [magpie]}
             chances: {is: TweaktableAsset, groundLootSpawnsSpringFields: [{name: b}, {}, {name: a}], trapSpawnsSpringFields: [{}]}
             """);
-        var (layouts, thieves) = (Assets.Get<IAPLayoutsAsset>("layouts"), Assets.Get<TreatThiefDB>("thieves"));
+        var thieves = Assets.Get<TreatThiefDB>("thieves");
         var chances = Assets.Get<TweaktableAsset>("chances");
 
-        Assert.Equal(("wide", null), (layouts.GetLayoutById(2)?.Name, layouts.GetLayoutById(3)));
         Assert.Equal(["nobody", "magpie", null], "123".Select(last => thieves.Get($"00000000-0000-0000-0000-00000000000{last}")?.Name));
         Assert.Equal(["b", "a"], chances.GroundLootSpawnsSpringFields.Select(row => row.Name));
         Assert.Single(chances.TrapSpawnsSpringFields);

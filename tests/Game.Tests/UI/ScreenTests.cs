@@ -203,6 +203,7 @@ public sealed class ScreenTests
     {
         using var run = Start();
         var horse = GameLevel.Instance!.ActiveHorse!;
+        horse.HorseData.Data!.Breed = Assets.Get<HorseBreed>("Lastgate Cob");
         run.Tap("OnlySettings");
         EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: true, Animal: horse));
         Assert.Equal(HUD.State.BefriendHorseNoBreed, Hud.CurrentState!.State);

@@ -45,7 +45,14 @@ public class PlaceTests
     {
         using var stage = new Stage(
             "GhostsSpawner: {templateGhost: ghost, spawnNr: 20-20.9}, children: {points: {children: {one: {at: [1, 0, 0], children: {two: {at: [1, 0, 0]}}}}}}",
-            "ghost: {is: Template, AIGhost: {enabled: no}}");
+            """
+            ghost:
+              is: Template
+              NavigationAgent: {enabled: no}
+              CharacterMover:
+              CharacterEmote: {emitter: ghost, templateEmitter: ghost, emoteMap: {is: EmojiAssetMap}}
+              AIGhost: {enabled: no}
+            """);
         stage.Run.Step();
         var ghosts = stage.Shown.GetAllInChildren<AIGhost>().ToArray();
         Assert.Equal(20, ghosts.Length);

@@ -87,6 +87,7 @@ public class WalkTests
     public void A_press_is_told_as_it_grows_and_whoever_uses_it_has_the_finger()
     {
         using var run = Begin();
+        GameLevel.Instance!.ActiveHorse?.SceneObject.ActiveSelf = false;
         var (told, usesDrag) = (new List<string>(), false);
         using var down = new Listener<Player.FingerDownEvent>(_ => told.Add("down"));
         using var begun = new Listener<Player.BegunLongPressEvent>(_ => told.Add("begun"));
