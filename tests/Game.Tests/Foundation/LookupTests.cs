@@ -52,7 +52,8 @@ public class LookupTests
         var cards = Assets.Get<IAPLayoutsAsset>("Kinds of offer card");
         Assert.Equal(("NarrowOfferCard", null), (cards.GetLayoutById(2)?.Name, cards.GetLayoutById(3)));
 
-        cards.Layouts = [.. cards.Layouts, Assets.Get<Template>("WideOfferCard"), Assets.Get<Template>("Walk marker")];
+        Assets.Get<Template>("OfferCard").Pattern.Get<IAPOfferButton>()!.LayoutId = 1;
+        cards.Layouts = [.. cards.Layouts, Assets.Get<Template>("OfferCard"), Assets.Get<Template>("Walk marker")];
         var problems = Assets.Index.CheckRules().Select(problem => problem.Message).ToArray();
         Assert.Contains(problems, problem => problem.Contains("has the number of WideOfferCard", StringComparison.Ordinal));
         Assert.Contains(problems, problem => problem.Contains("Walk marker has no IAPOfferButton", StringComparison.Ordinal));

@@ -46,11 +46,13 @@ public class PlaceTests
         using var stage = new Stage(
             "GhostsSpawner: {templateGhost: ghost, spawnNr: 20-20.9}, children: {points: {children: {one: {at: [1, 0, 0], children: {two: {at: [1, 0, 0]}}}}}}",
             """
+            dot: {is: Panel}
+            faces: {is: EmojiAssetMap, entries: {LOL: {sprite: dot}}}
             ghost:
               is: Template
               NavigationAgent: {enabled: no}
               CharacterMover:
-              CharacterEmote: {emitter: ghost, templateEmitter: ghost, emoteMap: {is: EmojiAssetMap}}
+              CharacterEmote: {emitter: ghost, templateEmitter: ghost, emoteMap: faces}
               AIGhost: {enabled: no}
             """);
         stage.Run.Step();
