@@ -14,7 +14,7 @@ public sealed class GalleryHUD : Component
 
     public void Show(HUD.State state) => HUD.SetState(state);
 
-    public void ShowLevelMap() => Core.Get<LevelMapManager>()!.OpenMap();
+    public void ShowLevelMap() => Core.Get<LevelMapManager>()!.OpenMap(highlightWorldMap: false);
 
     public void ShowOverworldMap()
     {

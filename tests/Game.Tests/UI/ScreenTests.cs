@@ -36,8 +36,8 @@ public sealed class ScreenTests
         (string State, string Buttons)[] states =
         [
             ("Empty", ""), ("OnlyRidingbuttons", "interact whistle"), ("OnlyRidingButtonsHamburger", "menu interact whistle"),
-            ("BefriendHorse", "breed"), ("BefriendHorseNoBreed", ""), ("OnlyHorseDex", ""), ("OnlyMap", ""), ("OnlyMapAndHamburger", "menu"),
-            ("OnlySettings", "settings"), ("Main", "menu interact whistle"),
+            ("BefriendHorse", "breed"), ("BefriendHorseNoBreed", ""), ("OnlyHorseDex", ""), ("OnlyMap", "level map travel"),
+            ("OnlyMapAndHamburger", "menu level map travel"), ("OnlySettings", "settings"), ("Main", "menu interact whistle"),
         ];
         foreach (var language in Languages)
         {

@@ -5,5 +5,5 @@ public sealed class HUDMapCloseButton : HUDComponent
 {
     private static readonly Injected<LevelMapManager> LevelMapManager = new();
 
-    public void OnClick() => LevelMapManager.Required.CloseMap();
+    public void OnClick() => LevelMapManager.Required.CloseMap(animate: true);
 }

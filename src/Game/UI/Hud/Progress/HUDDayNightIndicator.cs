@@ -35,6 +35,7 @@ public sealed class HUDDayNightIndicator : HUDComponent
     /// <summary>Explains that every morning fills the world again.</summary>
     [Authored]
     [Required]
+    [Opens<TutorialRespawnTimeWindow>]
     private WindowHandle _respawnTutorialHandle = null!;
 
     [Inject]
@@ -50,6 +51,8 @@ public sealed class HUDDayNightIndicator : HUDComponent
     private SequenceManager _sequenceManager = null!;
 
     private int _lastUpdatedMinuteSinceMidnight = -1;
+
+    public static string FormatTimeLeft(int minutes) => $"-{minutes / 60}:{minutes % 60:00}";
 
     public void OnClick() =>
         _sequenceManager.Enqueue(_sequenceRespawnTutorialWindow, id => OpenTutorial().OnWindowClosed += _ => _sequenceManager.Finish(id), this);
@@ -69,7 +72,7 @@ public sealed class HUDDayNightIndicator : HUDComponent
         var minutes = _gameTimeManager.TimeLeftUntilTimeChange().MinutesSinceMidnight;
         if (minutes != _lastUpdatedMinuteSinceMidnight)
         {
-            (_lastUpdatedMinuteSinceMidnight, _timerText.Text) = (minutes, $"-{minutes / 60}:{minutes % 60:00}");
+            (_lastUpdatedMinuteSinceMidnight, _timerText.Text) = (minutes, FormatTimeLeft(minutes));
         }
     }
 
@@ -83,9 +86,10 @@ public sealed class HUDDayNightIndicator : HUDComponent
         }
     }
 
-    private Window OpenTutorial()
+    private TutorialRespawnTimeWindow OpenTutorial()
     {
         _storageParametersManager.SetValue(_hasShownRespawnTutorial, true);
-        return _uiManager.OpenWindow<Window>(_respawnTutorialHandle);
+        return _uiManager.OpenWindow<TutorialRespawnTimeWindow>(
+            _respawnTutorialHandle, window => (window.TimeImage.Sprite, window.TimeText.Text) = (_currentTimeIcon.Sprite, _timerText.Text));
     }
 }

@@ -9,7 +9,11 @@ public sealed class LevelMapManager : Component
 
     public bool IsOpen => _levelMap is { IsOpen: true };
 
-    public void OpenMap()
+    public bool IsShowing => IsOpen;
+
+    public bool HasMap => _levelMap is not null;
+
+    public void OpenMap(bool highlightWorldMap)
     {
         if (!IsOpen)
         {
@@ -17,7 +21,7 @@ public sealed class LevelMapManager : Component
         }
     }
 
-    public void CloseMap()
+    public void CloseMap(bool animate)
     {
         if (IsOpen)
         {

@@ -82,7 +82,7 @@ public abstract class GestureTutorial : Component
             return;
         }
 
-        _animParent.SceneObject.ActiveSelf = _displayOnLevelMap || !_levelMapManager.IsOpen;
+        _animParent.SceneObject.ActiveSelf = _displayOnLevelMap || !_levelMapManager.IsShowing;
         FollowTarget();
     }
 

@@ -1,0 +1,70 @@
+namespace Bramblemane.Game;
+
+/// <summary>Opens the collection book, and shows a notice while a treat or an ingredient is new.</summary>
+public sealed class HUDCollectionBookButton : HUDComponent
+{
+    private readonly Injected<UIManager> _uiManager = new();
+    private readonly Injected<UserManager> _userManager = new();
+    private readonly FlashRequest _flash;
+
+    [Authored]
+    [Required]
+    private WindowHandle _collectionBook = null!;
+
+    [Authored]
+    [Required]
+    private SceneObject _noticeIcon = null!;
+
+    [Authored]
+    [Required]
+    private Tag _tagTreat = null!;
+
+    [Authored]
+    [Required]
+    private Tag _tagIngredients = null!;
+
+    [Authored]
+    [Required]
+    private Tag _tagQuestItems = null!;
+
+    public HUDCollectionBookButton() => _flash = new FlashRequest(this);
+
+    public void OnClick()
+    {
+        _flash.Flashing = _noticeIcon.ActiveSelf = false;
+        _uiManager.Required.OpenWindow(_collectionBook)?.OnWindowClosed += _ => this.OrNone()?.RefreshNotice();
+    }
+
+    public override void Show(bool instantTransition = false)
+    {
+        base.Show(instantTransition);
+        _flash.OnShown();
+    }
+
+    public override void Hide(bool instantTransition = false)
+    {
+        _flash.OnHiding();
+        base.Hide(instantTransition);
+    }
+
+    protected override void OnWake() => RefreshNotice();
+
+    protected override void SubscribeToEvents()
+    {
+        this.ListenWhileEnabled<Player.ItemChangedEvent>(_ => RefreshNotice());
+        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request =>
+        {
+            if (request.Type == HUD.FlashingButtonEvent.ButtonType.CollectionBook)
+            {
+                _flash.FlashButton();
+            }
+        });
+    }
+
+    private void RefreshNotice() => _noticeIcon.ActiveSelf = _userManager.Required.LocalUser.Items.NewSeenItems.Any(CountsForBook);
+
+    private bool CountsForBook(AssetDBEntryAsset item) =>
+        item.GetComponent<AssetDBInventoryComponent>()?.Category is { } category
+        && !item.HasTag(_tagQuestItems)
+        && (category.Is(_tagTreat) || category.Is(_tagIngredients));
+}
