@@ -38,12 +38,12 @@ public sealed class BagTests
                 run.Tap(tab.SceneObject.Name).Step(5);
                 listed.AddRange(Cells(menu));
                 run.Choose(Cells(menu)[0]).Picture($"bag {tab.SceneObject.Name}");
-                Assert.NotNull(Shown<ItemPreview>().Shown);
+                Assert.False(Shown<ItemPreview>().IsEmpty);
             }
         }
 
         Assert.Equal(carried.Select(item => item.Name).Order(), listed.Order());
-        Assert.All(carried, item => Assert.NotNull(item.PictureDescription));
+        Assert.All(carried, item => Assert.True(item.PictureDescription is not null || item.SpriteUI is not null));
     }
 
     [Fact]

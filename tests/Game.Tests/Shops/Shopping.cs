@@ -34,7 +34,7 @@ internal static class Shopping
 
     public static GameRun Choose(this GameRun run, string item) => run.Tap(Item(item).HumanName).Step(30);
 
-    public static GameRun Pay(this GameRun run) => run.Tap("pay coins").Step(40);
+    public static GameRun Pay(this GameRun run) => run.Tap("pay coins").StepUntil(() => !SceneLoader.FindAll<LoadingSpinnerWindow>().Any()).Step(40);
 
     /// <summary>Goes on from a celebration or a message.</summary>
     public static GameRun Dismiss(this GameRun run) => run.Press(Key.Escape).Step(20);

@@ -143,7 +143,11 @@ public sealed class AgentTests : PlayerTests
         EventManager<Vendors.StoreUpdated>.Invoke(new(vendor.StoreAsset));
         Assert.False(marker.Enabled);
 
-        vendor.StoreAsset.LocalItems = [Item("Mint")];
+        var flag = Assets.Get<StorageParameterBool>("Hooves has reached 2");
+        vendor.StoreAsset.LocalConditionals = [new() { Condition = flag, Items = [Item("Mint")] }];
+        Core.Get<StorageParametersManager>()!.SetValue(flag, true);
+        Assert.True(marker.Enabled);
+        marker.Enabled = false;
         EventManager<Vendors.StoreUpdated>.Invoke(new(new StoreAsset()));
         Assert.False(marker.Enabled);
         EventManager<Vendors.StoreUpdated>.Invoke(new(vendor.StoreAsset));

@@ -25,8 +25,21 @@ public sealed class ItemPreview : Component
     [Authored]
     private RectTransform _viewPortItem = null!;
 
+    [Required]
+    [Authored]
+    private RectTransform _viewPortHorse = null!;
+
+    /// <summary>Shows an item that has a drawing instead of a model.</summary>
+    [Required]
+    [Authored]
+    private Image _picture = null!;
+
     [Authored]
     private float _horseYaw = 130;
+
+    /// <summary>Turns an item to the side from which its icon shows it.</summary>
+    [Authored]
+    private float _itemYaw = 24;
 
     private PlayerCustomization? _player;
     private HorseCustomization? _horse;
@@ -34,6 +47,8 @@ public sealed class ItemPreview : Component
 
     /// <summary>What is on the stage now.</summary>
     public SceneObject? Shown { get; private set; }
+
+    public bool IsEmpty => Shown is null && !_picture.Enabled;
 
     /// <summary>Made when first asked for.</summary>
     public PlayerCustomization Player => _player ??= Keep(_templatePlayer.Instantiate(Vector3.Zero, Turn.Yaw(180))).Get<PlayerCustomization>()!;
@@ -43,16 +58,18 @@ public sealed class ItemPreview : Component
 
     public void ShowPlayer() => Show(Player.SceneObject, _viewPortPlayer);
 
-    public void ShowHorse() => Show(Horse?.SceneObject, _viewPortPlayer);
+    public void ShowHorse() => Show(Horse?.SceneObject, _viewPortHorse);
 
-    /// <summary>The stage stays empty for none, and for an item without a model.</summary>
+    /// <summary>The stage stays empty for none.</summary>
     public void ShowItem(AssetDBEntryAsset? item)
     {
         var descriptor = item?.PictureDescription;
         var model = descriptor?.GetTemplate();
-        model?.Transform.Rotation = Turn.FromDegrees(descriptor!.Rotation);
+        model?.Transform.Rotation = Quaternion.Concatenate(Turn.FromDegrees(descriptor!.Rotation), Turn.Yaw(_itemYaw));
         Show(model, _viewPortItem);
         _itemOnDisplay = model;
+        _picture.Sprite = model is null ? item?.SpriteUI : null;
+        _picture.Enabled = _picture.Sprite is not null;
     }
 
     /// <summary>Takes off whatever was only tried on.</summary>
@@ -65,6 +82,7 @@ public sealed class ItemPreview : Component
 
     private void Show(SceneObject? subject, RectTransform viewPort)
     {
+        _picture.Enabled = false;
         if (subject == Shown)
         {
             return;

@@ -3,6 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Dresses a rider: the player in the world, or a figure in a menu that shows what the player would look like.</summary>
 public sealed class PlayerCustomization : CustomizerBehaviour
 {
+    private static readonly Vector3 BesideTheRider = new(0.42f, 0, 0.1f);
+
     private PlayerAnims? _anims;
     private SceneObject? _displayPet;
 
@@ -141,5 +143,7 @@ public sealed class PlayerCustomization : CustomizerBehaviour
         }
 
         _displayPet = template.Instantiate(Transform);
+        _displayPet.Transform.LocalPosition = BesideTheRider;
+        _displayPet.Transform.LocalRotation = Turn.Yaw(-30);
     }
 }
