@@ -26,14 +26,34 @@ public sealed class BagBenchmark : Benchmark
         // The first opening also compiles, reads the models and draws every icon.
         yield return new Figure("opening the full bag for the first time: longest step", 16, OpenAndClose());
         yield return new Figure("opening it again: longest step", 16, Enumerable.Range(0, 9).Select(_ => OpenAndClose()).Order().ElementAt(4));
+
+        // Without the menu's backdrop, for which the whole world is drawn once and blurred.
+        var menu = Open(GameMenuWindow.MenuStates.Settings);
+        yield return new Figure("turning to the bag in the open menu: longest step", 16, Enumerable.Range(0, 9).Select(_ => TurnToBag(menu)).Order().ElementAt(4));
     }
+
+    private static GameMenuWindow Open(GameMenuWindow.MenuStates tab) =>
+        Core.Get<UIManager>()!.OpenWindow<GameMenuWindow>(Assets.Get<WindowHandle>("Game menu"), window => window.OverrideStartingState = tab);
 
     private static double OpenAndClose()
     {
-        var start = Stopwatch.GetTimestamp();
-        var menu = Core.Get<UIManager>()!.OpenWindow<GameMenuWindow>(
-            Assets.Get<WindowHandle>("Game menu"), window => window.OverrideStartingState = GameMenuWindow.MenuStates.Inventory);
-        var longest = 0d;
+        var longest = LongestStepOf(() => Open(GameMenuWindow.MenuStates.Inventory));
+        Core.Get<UIManager>()!.CloseAllWindows();
+        StepLoop.Step();
+        return longest;
+    }
+
+    private static double TurnToBag(GameMenuWindow menu)
+    {
+        menu.SetState(GameMenuWindow.MenuStates.Settings);
+        StepLoop.Step();
+        return LongestStepOf(() => menu.SetState(GameMenuWindow.MenuStates.Inventory));
+    }
+
+    private static double LongestStepOf(Action click)
+    {
+        var (start, longest) = (Stopwatch.GetTimestamp(), 0d);
+        click();
         for (var step = 0; step < StepsToSettle; step++)
         {
             StepLoop.Step();
@@ -41,8 +61,6 @@ public sealed class BagBenchmark : Benchmark
             start = Stopwatch.GetTimestamp();
         }
 
-        menu.Close();
-        StepLoop.Step();
         return longest;
     }
 }

@@ -50,7 +50,7 @@ public class BackendManagerTests : PlayerTests
         var folder = NewFolder();
         using (var player = new PlayerRun(folder))
         {
-            string Buy(uint amount) => player.Ask<string>(answer => player.Backend.BuyItems("hd_super_rare", 90, amount, "CC", error => answer(error)));
+            string Buy(uint amount) => player.Ask<string>(answer => player.Backend.BuyItems("hd_super_rare", 90 * (int)amount, amount, "CC", error => answer(error)));
             player.User.Currency.AddSoft(40);
             player.User.RewardPackage.Collect("82827415-7f08-5fd9-af63-75b7761fc95e", 1);
 

@@ -56,6 +56,11 @@ public sealed class VendorManager : Component, IInjectable
     /// <summary>Does not wait for the server; <see cref="Vendors.StoreUpdated"/> tells when to ask again.</summary>
     public bool HasUnseenInStore(StoreAsset store)
     {
+        if (!_userManager.LocalUser.IsLoaded)
+        {
+            return false;
+        }
+
         GetStoreItems(store, _ => { });
         return Seen.HasUnseenInList(_storeDatas[store].Items!);
     }
