@@ -81,6 +81,13 @@ public static class Verbs
         }
     }
 
+    public static IEnumerable<string> Escape()
+    {
+        Devices.Post(new InputEvent.KeyChanged(Key.Escape, true));
+        Devices.Post(new InputEvent.KeyChanged(Key.Escape, false));
+        return Wait(3);
+    }
+
     /// <summary>On a keypad whose keys are called "key 1" and so on.</summary>
     public static IEnumerable<string> Type(string digits) => digits.SelectMany(digit => Tap($"key {digit}"));
 
@@ -106,19 +113,26 @@ public static class Verbs
     /// <summary>Walks or rides there by the pad, around whatever is in the way, and lets go.</summary>
     public static IEnumerable<string> GoTo(Func<Vector3> goal, float near = 2.5f)
     {
+        // A press may be spent on something else, such as ending a dance: whoever gets nowhere takes the pad anew.
+        const int Patience = 60;
         var corners = new List<Vector3>();
-        Press(Thumb - Nudge, isDown: true);
-        yield return "the pad";
-        Devices.Post(new InputEvent.MouseMoved(Thumb));
-        yield return "the pad";
-        while ((goal() - Player.Transform.Position).Flattened().Length() > near)
+        bool IsThere() => (goal() - Player.Transform.Position).Flattened().Length() <= near;
+        do
         {
-            Devices.Post(new InputEvent.MouseMoved(Thumb + (PadDirectionTo(NextCorner(goal(), corners)) * 80)));
-            yield return $"the way from {Player.Transform.Position:F0} to {goal():F0}";
-        }
+            Press(Thumb - Nudge, isDown: true);
+            yield return "the pad";
+            Devices.Post(new InputEvent.MouseMoved(Thumb));
+            yield return "the pad";
+            for (var idle = 0; !IsThere() && idle < Patience; idle = Player.Controller.IsStandingStill ? idle + 1 : 0)
+            {
+                Devices.Post(new InputEvent.MouseMoved(Thumb + (PadDirectionTo(NextCorner(goal(), corners)) * 80)));
+                yield return $"the way from {Player.Transform.Position:F0} to {goal():F0}";
+            }
 
-        Devices.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
-        yield return "the pad";
+            Devices.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
+            yield return "the pad";
+        }
+        while (!IsThere());
     }
 
     public static IEnumerable<string> GoTo(string name, float near = 2.5f) =>
