@@ -27,7 +27,6 @@ public sealed class BagBenchmark : Benchmark
         yield return new Figure("opening the full bag for the first time: longest step", 16, OpenAndClose());
         yield return new Figure("opening it again: longest step", 16, Enumerable.Range(0, 9).Select(_ => OpenAndClose()).Order().ElementAt(4));
 
-        // Without the menu's backdrop, for which the whole world is drawn once and blurred.
         var menu = Open(GameMenuWindow.MenuStates.Settings);
         yield return new Figure("turning to the bag in the open menu: longest step", 16, Enumerable.Range(0, 9).Select(_ => TurnToBag(menu)).Order().ElementAt(4));
     }
@@ -37,6 +36,8 @@ public sealed class BagBenchmark : Benchmark
 
     private static double OpenAndClose()
     {
+        Display.Draw(1);
+        Display.Show();
         var longest = LongestStepOf(() => Open(GameMenuWindow.MenuStates.Inventory));
         Core.Get<UIManager>()!.CloseAllWindows();
         StepLoop.Step();

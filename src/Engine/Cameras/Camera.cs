@@ -169,6 +169,15 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>As <see cref="RenderTo"/>, but what the camera showed in the last frame will do, which costs next to nothing.</summary>
+    public void CopyLastFrame(RenderTexture target)
+    {
+        if (!WorldPainter.TryCopyLastFrame(this, target))
+        {
+            RenderTo(target);
+        }
+    }
+
     /// <summary>Draws once into a picture that looks well at any size up to its own. It belongs to the caller.</summary>
     public Texture Photograph(int width, int height)
     {

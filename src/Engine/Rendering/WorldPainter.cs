@@ -25,6 +25,9 @@ internal static class WorldPainter
     private static readonly ScreenPicture Portrait = new();
     private static long _lastPicture;
 
+    /// <summary>Whose last frame <see cref="Screen"/> still holds.</summary>
+    private static Camera? _cameraOnScreen;
+
     /// <summary>Takes part in a run with a window: what moves is remembered step by step.</summary>
     public static void BeginRun()
     {
@@ -35,7 +38,7 @@ internal static class WorldPainter
             BonePalette.RememberPoses();
         });
         Display.AddDrawer(0, PaintAll);
-        _lastPicture = 0;
+        (_lastPicture, _cameraOnScreen) = (0, null);
     }
 
     /// <summary>Draws one camera into its target or onto the screen.</summary>
@@ -81,10 +84,29 @@ internal static class WorldPainter
             ShowThrough(camera, camera.Grading is { } grading ? through.GradedBy(grading) : through);
         }
 
+        _cameraOnScreen = through == Screen ? camera : _cameraOnScreen;
         camera.Target?.ForgetPixels();
         Rlgl.DisableFramebuffer();
         HandBack();
         camera.RaiseAfterRender();
+    }
+
+    /// <summary>False when another camera has been drawn since, or none was.</summary>
+    public static bool TryCopyLastFrame(Camera camera, RenderTexture target)
+    {
+        if (camera != _cameraOnScreen || !Display.HasWindow)
+        {
+            return false;
+        }
+
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableFramebuffer(target.Framebuffer);
+        Rlgl.Viewport(0, 0, target.Width, target.Height);
+        Screen.Show("straight");
+        target.ForgetPixels();
+        Rlgl.DisableFramebuffer();
+        HandBack();
+        return true;
     }
 
     private static void PaintAll(float blend)

@@ -69,10 +69,11 @@ public sealed class CameraManager : Component, IInjectable, ICameraManagerRegist
     public bool IsBlending() => RenderingCamera?.VirtualCameraBrain?.IsBlending == true;
 
     /// <summary>What is seen now, as a picture that belongs to the caller.</summary>
-    public RenderTexture GetFrame()
+    /// <param name="shrink">What is to be blurred may be so many times smaller than the screen.</param>
+    public RenderTexture GetFrame(int shrink = 1)
     {
-        var frame = new RenderTexture(Display.Width, Display.Height);
-        RenderingCamera?.Camera?.RenderTo(frame);
+        var frame = new RenderTexture(Display.Width / shrink, Display.Height / shrink);
+        RenderingCamera?.Camera?.CopyLastFrame(frame);
         return frame;
     }
 
