@@ -34,6 +34,9 @@ public sealed class LightMood : DataAsset
 
     public Rgba Water = Rgba.Parse("3C8A94");
 
+    /// <summary>How dark the shadows of clouds are that run over the land, from 0 to 1.</summary>
+    public float CloudShadows;
+
     /// <summary>From 0 by day to 1 when stars, moon, fireflies and lit windows are out.</summary>
     public float Night;
 
@@ -53,6 +56,7 @@ public sealed class LightMood : DataAsset
         Haze = Rgba.Lerp(from.Haze, to.Haze, share);
         HazeDepth = Vector3.Lerp(from.HazeDepth, to.HazeDepth, share);
         Water = Rgba.Lerp(from.Water, to.Water, share);
+        CloudShadows = float.Lerp(from.CloudShadows, to.CloudShadows, share);
         Night = from.Night + ((to.Night - from.Night) * share);
     }
 }

@@ -32,7 +32,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     private static int _lastNumber;
 
     private readonly int _number = ++_lastNumber;
-    private Vector4[]? _lamps;
+    private Lamp[]? _lamps;
 
     static PaintPass() => RunStatics.Register(Forget);
 
@@ -189,6 +189,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("viewProjection", view.ViewProjection);
         program.Set("cameraPosition", view.Position);
         program.Set("time", (float)(Clock.Time % 3600));
+        program.Set("shadowHeights", SunShadow.Heights);
         GlobalShaderValues.Apply(program);
         if (isShadow)
         {
@@ -208,8 +209,10 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("hazeColour", ToVector(light.Haze));
         program.Set("hazeDepth", light.HazeDepth);
         program.Set("night", light.Night);
+        program.Set("cloudShadows", light.CloudShadows);
         _lamps ??= hasShadows && light.Night > 0 ? Lamp.Seen(Frustum, view.Position) : [];
-        program.Set("lamps", _lamps);
+        program.Set("lamps", [.. _lamps.Select(lamp => lamp.Place)]);
+        program.Set("lampLights", [.. _lamps.Select(lamp => new Vector4(lamp.Light, 0))]);
         program.Set("lampCount", _lamps.Length);
         program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
 

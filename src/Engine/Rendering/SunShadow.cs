@@ -4,9 +4,9 @@ using Raylib_cs;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// The sun's shadow map: white where something stands in its way. Only what
-/// lies low reads it, ground, grass and animals, so no depths have to be compared. What never moves is drawn into one
-/// picture when the sun has wandered; a second, finer one around the camera holds what moves.
+/// The sun's shadow map: red where something stands in its way, and in the
+/// other channels how high that is, so that one smoothed read tells walls and crowns what is above them. What never moves
+/// is drawn into one picture when the sun has wandered; a second, finer one around the camera holds what moves.
 /// </summary>
 internal sealed class SunShadow
 {
@@ -14,6 +14,7 @@ internal sealed class SunShadow
     private const int MovingSize = 1024;
     private const float MovingWidth = 52;
     private const float Reach = 400;
+    private const float HeightSpan = 60;
 
     /// <summary>The cosine of the way the sun goes before the shadows of what never moves follow it.</summary>
     private const float LeastWander = 0.99995f;
@@ -40,6 +41,9 @@ internal sealed class SunShadow
 
     public RenderTexture Picture => _picture ??= new RenderTexture(_size, _size);
 
+    /// <summary>The lowest height that the pictures can hold, and 1 / the span above it.</summary>
+    public static Vector2 Heights { get; private set; }
+
     public static bool IsDrawn => _bakedSun != default;
 
     /// <summary>Something that never moved is no longer where it was.</summary>
@@ -53,6 +57,7 @@ internal sealed class SunShadow
         {
             _bakedSun = light.SunDirection;
             var (center, width) = Terrain.Current is { } terrain ? terrain.Shaded : (Vector3.Zero, 120);
+            Heights = new Vector2(center.Y - (HeightSpan * 0.45f), 1 / HeightSpan);
             Fixed.Draw(center, width, light, 1, pass =>
             {
                 Terrain.Current?.PaintShadows(pass);
@@ -93,11 +98,19 @@ internal sealed class SunShadow
         Rlgl.Viewport(0, 0, _size, _size);
         Rlgl.ClearColor(0, 0, 0, 0);
 
-        // No depths are compared, so none need clearing.
-        Rlgl.DisableDepthMask();
+        // Only the ground takes the shadows of what moves, so which of those is on top does not matter.
+        if (this == Fixed)
+        {
+            Rlgl.EnableDepthTest();
+        }
+        else
+        {
+            Rlgl.DisableDepthMask();
+            Rlgl.DisableDepthTest();
+        }
+
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableDepthMask();
-        Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
 
         // The outermost pixels stay clear: they are what is read beyond the picture.

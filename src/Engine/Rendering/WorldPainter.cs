@@ -308,6 +308,10 @@ internal static class WorldPainter
         program.Set("glow", pass.Light.Glow);
         program.Set("cloudLight", PaintPass.ToVector(pass.Light.CloudLight));
         program.Set("cloudShade", PaintPass.ToVector(pass.Light.CloudShade));
+        var skyline = Terrain.Current?.Landscape?.Skyline ?? Skyline.Usual;
+        program.Set("ridges", skyline.Ridges);
+        program.Set("ridgeCount", skyline.Ridges.Length);
+        program.Set("hills", new Vector4(PaintPass.ToVector(skyline.Colour), skyline.SinksSouth));
         ScreenQuad.Draw();
     }
 

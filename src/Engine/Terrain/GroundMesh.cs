@@ -27,6 +27,7 @@ internal sealed class GroundMesh
         var program = pass.Use("ground", "ground");
         var area = _paint.Area;
         program.Set("paintArea", new Vector4(area.X, area.Y, 1 / area.Width, 1 / area.Height));
+        program.Set("grit", _paint.Grit);
         program.Set("groundPaint", 3, _paint.Texture.Id);
         program.Set("groundDetail", 4, GroundDetail.Picture.Id);
         Raylib_cs.Rlgl.EnableBackfaceCulling();

@@ -13,6 +13,7 @@ internal sealed class GroundPaint
     private const float Mottling = 0.12f;
 
     private readonly LandShape _shape;
+    private readonly HeightField _heights;
     private readonly Lazy<byte[]> _pixels;
     private readonly Lazy<Texture> _texture;
     private readonly int _width;
@@ -20,7 +21,7 @@ internal sealed class GroundPaint
 
     public GroundPaint(LandShape shape, HeightField heights)
     {
-        _shape = shape;
+        (_shape, _heights) = (shape, heights);
         Area = Rect.Between(heights.Origin, heights.End);
         var scale = MathF.Min(PixelsPerMetre, MostPixels / MathF.Max(Area.Width, Area.Height));
         _width = (int)(Area.Width * scale);
@@ -30,6 +31,8 @@ internal sealed class GroundPaint
     }
 
     public Rect Area { get; }
+
+    public float Grit => _shape.Land.Colours.Grit;
 
     public Texture Texture => _texture.Value;
 
@@ -65,7 +68,18 @@ internal sealed class GroundPaint
         var z = Area.Y + ((row + 0.5f) / _height * Area.Height);
         for (var column = 0; column < _width; column++)
         {
-            var (colour, shares, _) = _shape.PaintAt(Area.X + ((column + 0.5f) / _width * Area.Width), z);
+            var x = Area.X + ((column + 0.5f) / _width * Area.Width);
+            var (colour, shares, _) = _shape.PaintAt(x, z);
+
+            // Turf does not hold on what is steep: there the rock shows, in its layers.
+            var height = _heights.HeightAt(x, z);
+            var rise = new Vector2(_heights.HeightAt(x + 1, z) - height, _heights.HeightAt(x, z + 1) - height).Length();
+            if (Noise.Step(0.65f, 0.95f, rise) is > 0 and var bare)
+            {
+                colour = Vector3.Lerp(colour, PaintPass.ToVector(_shape.Land.Colours.Stone) * (0.8f + (0.25f * Noise.Smooth(height * 2.5f, x / 9))), bare);
+                shares *= 1 - bare;
+            }
+
             var bytes = Byte4.FromShares(new Vector4(colour * (1 + (Mottling * (Noise.At(column, row) - 0.5f))), shares.X));
             (pixels[column * 4], pixels[(column * 4) + 1], pixels[(column * 4) + 2], pixels[(column * 4) + 3]) = (bytes.X, bytes.Y, bytes.Z, bytes.W);
         }

@@ -15,6 +15,9 @@ internal static class LandBody
     private const float WaterStrip = 1;
     private const float TrunkHeight = 3;
 
+    /// <summary>A wall hangs from the upper side of its terrace, and stands before the slope that it hides.</summary>
+    private const float WallPiece = 3, WallOutside = 0.5f, WallFromWay = 1.2f;
+
     public static void Build(Terrain terrain, LandModel land)
     {
         var half = (land.Land.Size / 2) + new Vector2(Margin);
@@ -44,6 +47,33 @@ internal static class LandBody
         for (var z = -half.Y; z < half.Y; z += WaterStrip)
         {
             BlockStrip(water, land, half.X, z);
+        }
+    }
+
+    /// <summary>Sets up what belongs to the land but is drawn as any other model is. The land must have appeared.</summary>
+    public static void Furnish(Terrain terrain, LandModel land)
+    {
+        foreach (var piece in land.Roof)
+        {
+            SceneObject.Create("Roof", terrain.Transform).Add(new MeshRenderer { Mesh = piece, Materials = [land.Land.Cave!.Rock] });
+        }
+
+        foreach (var (terrace, edge) in land.Land.Terraces.Zip(land.Shape.Terraces).Where(pair => pair.First.Wall.Length > 0))
+        {
+            for (var x = terrace.Along[0].X; x < terrace.Along[^1].X; x += WallPiece)
+            {
+                var (from, to) = (new Vector2(x, edge.ZAt(x) - WallOutside), new Vector2(x + WallPiece, edge.ZAt(x + WallPiece) - WallOutside));
+                if (MathF.Min(land.Shape.ToWay(from.X, from.Y), land.Shape.ToWay(to.X, to.Y)) > WallFromWay)
+                {
+                    var wall = SceneObject.Create("Terrace wall", terrain.Transform);
+                    var (middle, way) = ((from + to) / 2, to - from);
+                    wall.Transform.SetPose(
+                        new Vector3(middle.X, land.Heights.HeightAt(middle.X, middle.Y + WallOutside + 1.5f), middle.Y), Turn.Look(new Vector3(way.Y, 0, -way.X)));
+                    wall.Transform.LocalScale = new Vector3(way.Length() / WallPiece, 1, 1);
+                    wall.Add<MeshRenderer>().Model = terrace.Wall;
+                    wall.Add(new BoxCollider { Center = new Vector3(0, -0.7f, -0.3f), Size = new Vector3(WallPiece, 2.6f, 1.4f) });
+                }
+            }
         }
     }
 

@@ -21,6 +21,8 @@ internal sealed class LandModel
         Paint = new GroundPaint(Shape, Heights);
         _ground = new(() => new GroundMesh(Heights, Paint));
         Water = new WaterMesh(Shape, Heights);
+        Sea = land.Sea is null ? null : new SeaMesh(land.Sea, Shape.Shore!, Heights);
+        Roof = land.Cave is null ? [] : new CaveRoof(land.Cave, land).Build();
         if (Display.HasWindow)
         {
             // Somebody is going to look at it.
@@ -41,6 +43,10 @@ internal sealed class LandModel
     public GroundMesh Ground => _ground.Value;
 
     public WaterMesh Water { get; }
+
+    public SeaMesh? Sea { get; }
+
+    public MeshData[] Roof { get; }
 
     /// <summary>Made when first asked for: unlike the rest it needs models, which only the game's own thread may load.</summary>
     public Plants Plants => field ??= new Plants(Shape, Heights, Paint);

@@ -11,6 +11,8 @@ internal sealed class LandShape
     private readonly Landscape _land;
     private readonly Course[] _brooks;
     private readonly Course[] _ways;
+    private readonly Course[] _banks;
+    private readonly GrowthRegion[] _stains;
     private readonly float _offset;
 
     public LandShape(Landscape land)
@@ -19,9 +21,20 @@ internal sealed class LandShape
         _offset = (land.Seed * 17.31f) + 100;
         _brooks = [.. land.Brooks.Select(brook => new Course(brook.Along))];
         _ways = [.. land.Ways.Select(way => new Course([.. way.Along.Select(point => new Vector3(point, 0))]))];
+        _banks = [.. land.Banks.Select(bank => new Course(bank.Along))];
+        Terraces = [.. land.Terraces.Select(terrace => new Frontier(terrace.Along))];
+        Shore = land.Sea is null ? null : new Frontier(land.Sea.Shore);
+        Regions = [.. land.Growths.Select((growth, index) => new GrowthRegion(growth, (land.Seed * 100) + index))];
+        _stains = [.. Regions.Where(region => region.Growth.Stain is not null)];
     }
 
     public Landscape Land => _land;
+
+    public Frontier[] Terraces { get; }
+
+    public Frontier? Shore { get; }
+
+    public GrowthRegion[] Regions { get; }
 
     /// <summary>How far inside the area's edge a point lies; outside it is below 0.</summary>
     public float Inside(float x, float z) => MathF.Min((_land.Size.X / 2) - MathF.Abs(x), (_land.Size.Y / 2) - MathF.Abs(z));
@@ -57,13 +70,14 @@ internal sealed class LandShape
             height = isUnderWater ? MathF.Min(height, carved) : carved;
         }
 
-        return height;
+        // The floor of a cave turns up into its walls before the roof is too low for anybody.
+        return _land.Cave is { } cave ? height + (MathF.Max(1 - cave.Inside(x, z), 0) * 1.5f) : height;
     }
 
     /// <summary>The height of the water's surface there, and how far the point lies outside the water's edge.</summary>
     public (float Level, float Distance) WaterAt(float x, float z)
     {
-        var nearest = (Level: float.MinValue, Distance: float.MaxValue);
+        var nearest = Shore is null ? (Level: float.MinValue, Distance: float.MaxValue) : (Level: _land.Sea!.Level, Distance: Shore.NorthOf(x, z));
         foreach (var pond in _land.Ponds)
         {
             var distance = (ShoreOf(pond, x, z) - 1) * MathF.Min(pond.Reach.X, pond.Reach.Y);
@@ -113,6 +127,8 @@ internal sealed class LandShape
         return false;
     }
 
+    public bool IsGlade(Vector2 point) => _land.Places.Values.Any(place => Vector2.Distance(place.At, point) < place.Glade);
+
     /// <summary>The painted colour of the ground, the shares of its soils, and what it mostly is.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public (Vector3 Colour, Vector4 Shares, Soil Soil) PaintAt(float x, float z)
@@ -125,6 +141,12 @@ internal sealed class LandShape
         paint = Vector3.Lerp(paint, ToVector(colours.GrassLight), Noise.Step(0.50f, 0.78f, fine) * 0.55f);
         paint = Vector3.Lerp(paint, ToVector(colours.GrassDark), Noise.Step(0.50f, 0.28f, fine) * 0.45f);
         paint = Vector3.Lerp(paint, ToVector(colours.Straw), Noise.Step(0.52f, 0.74f, dry) * 0.5f);
+        foreach (var region in _stains)
+        {
+            var stain = region.Growth.Stain!.Value;
+            paint = Vector3.Lerp(paint, ToVector(stain), stain.A * (0.6f + (0.8f * fine)) * region.DensityAt(new Vector2(x, z)));
+        }
+
         var shares = Vector4.UnitX;
         var main = Soil.Grass;
 
@@ -147,6 +169,12 @@ internal sealed class LandShape
             main = share > 0.5f ? soil : main;
         }
 
+        if (_land.Cave is not null)
+        {
+            Cover(Soil.Stone, Noise.Step(0.7f, 0.6f, broad));
+            Cover(Soil.Sand, Noise.Step(0.48f, 0.36f, broad));
+        }
+
         for (var index = 0; index < _ways.Length; index++)
         {
             var way = _land.Ways[index];
@@ -162,6 +190,17 @@ internal sealed class LandShape
         {
             var edge = Vector2.Distance(patch.At, new Vector2(x, z)) + ((fine - 0.5f) * 4) - patch.Radius;
             Cover(patch.Soil, Noise.Step(1.2f, -1.2f, edge) * patch.Wear);
+        }
+
+        if (Shore?.NorthOf(x, z) is { } inland && inland < _land.Sea!.Beach * 2)
+        {
+            Cover(Soil.Sand, Noise.Step(3, -3, inland + ((broad + dry + (fine / 2) - 1.25f) * 22) - _land.Sea.Beach));
+
+            // The tide leaves the sand wet and ribbed, and a line of weed where it turned.
+            var ribs = MathF.Sin((inland * 2.4f) + (broad * 22)) * 0.025f;
+            var weed = Noise.Step(0.9f, 0, MathF.Abs(inland - 8 - (broad * 9))) * Noise.Step(0.4f, 0.65f, fine);
+            paint *= 1 + ribs + ((dry - 0.5f) * 0.16f) - (0.2f * Noise.Step(11, 2, inland + ((broad - 0.5f) * 14)));
+            return (Vector3.Lerp(paint, ToVector(colours.Bed), weed * 0.6f), shares, main);
         }
 
         var shore = WaterAt(x, z).Distance + ((fine - 0.5f) * 0.8f);
@@ -194,7 +233,7 @@ internal sealed class LandShape
 
     private float RawHeight(float x, float z)
     {
-        var height = _land.BaseHeight;
+        var height = _land.BaseHeight + Vector2.Dot(_land.Tilt, new Vector2(x, z));
         foreach (var waves in _land.Relief)
         {
             height += (Noise.Layered((x / waves.Across) + _offset, (z / waves.Across) + _offset, waves.Layers) - 0.5f) * waves.Height * 2;
@@ -210,7 +249,46 @@ internal sealed class LandShape
         if (outside > -20)
         {
             var crest = 1 - _land.Rim.Roughness + (2 * _land.Rim.Roughness * Noise.Layered((x / 60) + _offset + 3, (z / 60) + 9, 2));
-            height += Noise.Step(-20, _land.Border, outside) * _land.Rim.Height * crest;
+            height += Noise.Step(-20, _land.Border, outside) * _land.Rim.Height * crest * RimShareAt(x, z);
+        }
+
+        if (Shore?.NorthOf(x, z) is { } inland)
+        {
+            var sea = _land.Sea!;
+            height = Mix(sea.Level + (inland * sea.Slope), height, Noise.Step(sea.Beach / 2, sea.Beach * 2, inland));
+        }
+
+        return height + BanksAt(x, z) + TerracesAt(x, z);
+    }
+
+    private float RimShareAt(float x, float z)
+    {
+        var (sides, way) = (_land.Rim.Sides, new Vector2(x, z) / _land.Size);
+        var northward = way.Y * way.Y / MathF.Max(way.LengthSquared(), 1e-6f);
+        return Mix(x > 0 ? sides.Y : sides.W, z > 0 ? sides.X : sides.Z, northward);
+    }
+
+    private float BanksAt(float x, float z)
+    {
+        var height = 0f;
+        for (var index = 0; index < _banks.Length; index++)
+        {
+            var (distance, rise) = _banks[index].Nearest(x, z);
+            height += rise * Noise.Step(_land.Banks[index].Edge, 0, distance - (_land.Banks[index].Width / 2));
+        }
+
+        return height;
+    }
+
+    private float TerracesAt(float x, float z)
+    {
+        const float Ramp = 6, Riser = 0.5f;
+        var height = 0f;
+        for (var index = 0; index < Terraces.Length; index++)
+        {
+            var north = Terraces[index].NorthOf(x, z);
+            var run = MathF.Abs(north) < Ramp ? Mix(Ramp, Riser, Noise.Step(0.5f, 4, ToWay(x, z))) : Riser;
+            height += _land.Terraces[index].Height * Noise.Step(-run, run, north);
         }
 
         return height;

@@ -22,17 +22,30 @@ public sealed class Landscape : DataAsset
 
     public float BaseHeight;
 
+    /// <summary>How much the whole land rises in a metre to the east and to the north.</summary>
+    public Vector2 Tilt;
+
     /// <summary>Waves of the land without a plan.</summary>
     public List<Waves> Relief = [];
 
     /// <summary>Rounded heights, or hollows when their height is below 0.</summary>
     public List<Hill> Hills = [];
 
+    public List<Bank> Banks = [];
+
+    public List<Terrace> Terraces = [];
+
     /// <summary>Level places, for houses and gatherings.</summary>
     public List<Clearing> Flats = [];
 
     /// <summary>How the land rises beyond the area.</summary>
     public Rim Rim = new();
+
+    public Skyline Skyline = new();
+
+    public Sea? Sea;
+
+    public Cave? Cave;
 
     public List<Pond> Ponds = [];
 
@@ -56,6 +69,10 @@ public sealed class Landscape : DataAsset
         check.Require(CellSize is >= 0.25f and <= 8, nameof(CellSize), "heights are measured every 0.25 to 8 metres");
         check.Require(Brooks.All(brook => brook.Along.Count > 1), nameof(Brooks), "a brook needs at least two points");
         check.Require(Ways.All(way => way.Along.Count > 1), nameof(Ways), "a way needs at least two points");
+        check.Require(Banks.All(bank => bank.Along.Count > 1), nameof(Banks), "a bank needs at least two points");
+        check.Require(Sea is null || RunsEast(Sea.Shore), nameof(Sea), "a shore runs from west to east");
+        check.Require(Terraces.All(terrace => RunsEast(terrace.Along)), nameof(Terraces), "a terrace runs from west to east");
+        check.Require(Skyline.Ridges.Length <= Skyline.MostRidges, nameof(Skyline), $"there is room for {Skyline.MostRidges} ridges");
         foreach (var growth in Growths)
         {
             foreach (var model in growth.Models)
@@ -64,6 +81,8 @@ public sealed class Landscape : DataAsset
             }
         }
     }
+
+    private static bool RunsEast(List<Vector2> line) => line.Count > 1 && line.Zip(line.Skip(1)).All(pair => pair.First.X < pair.Second.X);
 }
 
 /// <summary>Noise of one size: how high its crests are, how far apart, and in how many layers.</summary>
@@ -102,6 +121,9 @@ public sealed class Rim
 
     /// <summary>How uneven that crest is, from 0 to 1.</summary>
     public float Roughness = 0.6f;
+
+    /// <summary>The shares of its height in the north, east, south and west; below 0 the land falls away there.</summary>
+    public Vector4 Sides = Vector4.One;
 }
 
 /// <summary>Still water. Its shore is an uneven ellipse.</summary>
@@ -160,6 +182,9 @@ public sealed class Place
 {
     public Vector2 At;
     public float Clear;
+
+    /// <summary>How far trees and bushes keep away, where grass and flowers still grow.</summary>
+    public float Glade;
 }
 
 /// <summary>The colours the ground is painted in.</summary>
@@ -175,6 +200,9 @@ public sealed class GroundColours
     public Rgba Sand = Rgba.Parse("CDBB8A");
     public Rgba Stone = Rgba.Parse("A9A397");
     public Rgba Bed = Rgba.Parse("5F7F6A");
+
+    /// <summary>How plainly pebbles show in bare soil, from 0 to 1.</summary>
+    public float Grit = 1;
 }
 
 /// <summary>A rule by which one kind of plant, or stones, are scattered over the land.</summary>
@@ -217,6 +245,18 @@ public sealed class Growth
 
     /// <summary>Between these distances inside (above 0) and outside (below 0) the area's edge.</summary>
     public Vector2 Inside = new(-1000, 1000);
+
+    /// <summary>If there are any, it grows only in these circles of x, z and radius, or along <see cref="Lines"/>.</summary>
+    public List<Vector3> Within = [];
+
+    /// <summary>Hedges and avenues: each point is x, z and the half width there.</summary>
+    public List<List<Vector3>> Lines = [];
+
+    /// <summary>The colour that the ground takes where it grows, as strongly as its alpha: so a drift is seen from afar.</summary>
+    public Rgba? Stain;
+
+    /// <summary>How far away it is still drawn; without one as far as its kind is.</summary>
+    public float? Range;
 
     /// <summary>Single ones placed by hand: x, z and size.</summary>
     public List<Vector3> Stands = [];

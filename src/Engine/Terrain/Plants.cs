@@ -16,11 +16,11 @@ internal sealed class Plants
 
     public Plants(LandShape shape, HeightField heights, GroundPaint paint)
     {
-        var seed = shape.Land.Seed * 100;
         var obstacles = new List<(Vector3 Foot, float Radius)>();
-        foreach (var growth in shape.Land.Growths)
+        foreach (var region in shape.Regions)
         {
-            var soil = new PlantSoil(shape, heights, paint, growth, seed++);
+            var growth = region.Growth;
+            var soil = new PlantSoil(shape, heights, paint, region);
             if (growth.Kind is GrowthKind.Grass or GrowthKind.Flower)
             {
                 _layers.Add(new Meadow(soil));

@@ -7,11 +7,13 @@ namespace Bramblemane.Engine;
 internal sealed class Stand : IPlantLayer
 {
     private readonly GrowthKind _kind;
+    private readonly float _range;
     private readonly Kind[] _kinds;
 
     public Stand(PlantSoil soil)
     {
         _kind = soil.Growth.Kind;
+        _range = soil.Growth.Range ?? (_kind == GrowthKind.Tree ? float.MaxValue : Detail.SmallRange);
         _kinds = [.. soil.Growth.Models.Select(name => new Kind(ModelMesh.Of(Models.Find(name)!.Parts[0]), _kind != GrowthKind.Stone))];
         foreach (var stand in soil.Growth.Stands)
         {
@@ -29,7 +31,7 @@ internal sealed class Stand : IPlantLayer
     {
         foreach (var kind in _kinds)
         {
-            kind.Choose(pass, _kind == GrowthKind.Tree ? float.MaxValue : Detail.SmallRange);
+            kind.Choose(pass, _range);
         }
     }
 

@@ -86,7 +86,11 @@ public sealed class Terrain : Component, IPreparesInBackground
     /// <summary>The near plants, after <see cref="PaintBroad"/>: many corners, and few pixels.</summary>
     internal void PaintFine(PaintPass pass) => Model.Plants.PaintMeshes(pass);
 
-    internal void PaintWater(PaintPass pass) => Model.Water.Paint(pass);
+    internal void PaintWater(PaintPass pass)
+    {
+        Model.Sea?.Paint(pass);
+        Model.Water.Paint(pass);
+    }
 
     internal void PaintShadows(PaintPass pass) => Model.Plants.PaintShadows(pass);
 
@@ -110,6 +114,7 @@ public sealed class Terrain : Component, IPreparesInBackground
 
         // Whatever wakes after it in the same scene already wants to stand on it.
         Appear();
+        LandBody.Furnish(this, _model);
     }
 
     protected internal override void OnEnable()

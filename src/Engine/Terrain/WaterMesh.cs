@@ -27,6 +27,16 @@ internal sealed class WaterMesh
             .Select(mesh => (new GpuMesh(mesh), new ModelMesh(mesh).Box))];
     }
 
+    /// <summary>Makes a program for water current, and tells it what water mirrors.</summary>
+    public static void Use(PaintPass pass, string vertexShader, string fragmentShader)
+    {
+        var program = pass.Use(vertexShader, fragmentShader);
+        program.Set("zenith", PaintPass.ToVector(pass.Light.Zenith));
+        program.Set("horizon", PaintPass.ToVector(pass.Light.Horizon));
+        program.Set("deep", PaintPass.ToVector(pass.Light.Water));
+        Rlgl.DisableBackfaceCulling();
+    }
+
     public void Paint(PaintPass pass)
     {
         if (_surfaces.Length == 0)
@@ -34,11 +44,7 @@ internal sealed class WaterMesh
             return;
         }
 
-        var program = pass.Use("water", pass.KnowsDepth ? "lappingwater" : "water");
-        program.Set("zenith", PaintPass.ToVector(pass.Light.Zenith));
-        program.Set("horizon", PaintPass.ToVector(pass.Light.Horizon));
-        program.Set("deep", PaintPass.ToVector(pass.Light.Water));
-        Rlgl.DisableBackfaceCulling();
+        Use(pass, "water", pass.KnowsDepth ? "lappingwater" : "water");
         foreach (var (mesh, box) in _surfaces)
         {
             if (pass.Frustum.Meets(box))

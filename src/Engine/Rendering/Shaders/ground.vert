@@ -12,7 +12,7 @@ out vec4 sunPlaces;
 void main()
 {
     shadeHaze = vec4(lightOn(inNormal, 1.0, 0.0) + lampsOn(inPosition, inNormal), hazeAt(inPosition));
-    placeSunNear = vec4(inPosition.xz, towardsSun(inNormal), smoothstep(40.0, 8.0, length(inPosition - cameraPosition)));
+    placeSunNear = vec4(inPosition.xz, towardsSun(inNormal) * clearAt(inPosition.xz), smoothstep(40.0, 8.0, length(inPosition - cameraPosition)));
     sunPlaces = seenFromSun(inPosition);
     gl_Position = viewProjection * vec4(inPosition, 1.0);
 }

@@ -18,6 +18,7 @@ uniform vec4 GlobalWindSpeed;
 uniform vec4 GlobalWindDirection;
 
 out vec3 light;
+out float height;
 
 vec3 turned(vec3 v)
 {
@@ -39,6 +40,8 @@ void grow(float size, vec3 normal, float sun)
     vec2 lean = waves(vec3(GlobalWindDirection.x / 360.0) + vec3(0.0, 0.25, 0.0)).xy;
     place.xz += (vec2(0.6 * sway.x, sway.y + 0.4 * sway.z) + lean * 0.6) * (inTexture.x * inTexture.x * wind * GlobalWindAmount.x);
 
+    height = place.y;
+    sun *= clearAt(footSize.xz);
     vec3 c = inPaint.rgb * mix(vec3(1.0), tintChance.rgb, inTexture.y);
     float against = max(dot(normalize(place - cameraPosition), sunDirection), 0.0);
     vec3 lit = lightOn(normal, inPaint.a, sun) + lampsOn(place, normal) + sunLight * (translucency * sun * inPaint.a * against * against * against);

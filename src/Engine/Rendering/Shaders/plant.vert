@@ -1,7 +1,10 @@
 // Trees, bushes and stones.
 #include "plant.glsl"
+#include "sunmaps.glsl"
 
 void main()
 {
-    grow(footSize.w, turned(inNormal), 1.0);
+    vec3 normal = turned(inNormal);
+    float sun = sunOn(underSun(turned(inPosition * footSize.w) + footSize.xyz, normal * 2.0));
+    grow(footSize.w, normal, mix(0.3, 1.0, sun)); // leaves let some light through
 }

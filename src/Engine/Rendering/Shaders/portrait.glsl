@@ -11,6 +11,7 @@ layout(location = 9) in vec4 tintChance;
 
 out vec4 lightHaze;
 out vec2 texturePlace;
+out float height;
 
 vec3 away()
 {
@@ -25,6 +26,8 @@ vec3 facing(vec2 place)
 void stand(float size, vec3 normal, float sun)
 {
     vec3 place = footSize.xyz + facing(inPosition.xy) * size;
+    height = place.y;
+    sun *= clearAt(footSize.xz);
     lightHaze = vec4(tintChance.rgb * sqrt(lightOn(normal, 1.0, sun) + lampsOn(place, normal)), hazeAt(place));
     texturePlace = inTexture;
     gl_Position = viewProjection * vec4(place, 1.0);

@@ -1,3 +1,4 @@
+#include "casting.glsl"
 uniform sampler2D portrait;
 in vec2 texturePlace;
 out vec4 colour;
@@ -7,5 +8,5 @@ void main()
     if (texture(portrait, texturePlace).a < 0.45)
         discard;
 
-    colour = vec4(1.0);
+    colour = castHere();
 }

@@ -13,7 +13,8 @@ out vec3 rest;
 out vec3 place;
 out vec2 texturePlace;
 out vec4 paint;
-out vec2 sunPlace;
+out vec3 sunPlace;
+out float height;
 out float haze;
 
 void main()
@@ -24,7 +25,8 @@ void main()
     rest = inRest;
     texturePlace = inTexture;
     paint = inPaint;
-    sunPlace = vec2(-1.0);
+    sunPlace = underSun(place, normalize(normal));
+    height = place.y;
     haze = hazeAt(place);
     gl_Position = viewProjection * vec4(place, 1.0);
 }

@@ -1,6 +1,7 @@
+#include "casting.glsl"
 out vec4 colour;
 
 void main()
 {
-    colour = vec4(1.0);
+    colour = castHere();
 }

@@ -15,7 +15,8 @@ out vec3 rest;
 out vec3 place;
 out vec2 texturePlace;
 out vec4 paint;
-out vec2 sunPlace;
+out vec3 sunPlace;
+out float height;
 out float haze;
 
 void main()
@@ -31,7 +32,8 @@ void main()
     rest = inRest;
     texturePlace = inTexture;
     paint = inPaint;
-    sunPlace = (fixedSun * vec4(place, 1.0)).xy * 0.5 + 0.5;
+    sunPlace = underSun(place, vec3(0.0));
+    height = place.y;
     haze = hazeAt(place);
     gl_Position = viewProjection * vec4(place, 1.0);
 }

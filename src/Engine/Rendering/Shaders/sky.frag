@@ -15,6 +15,9 @@ uniform sampler2D noise;
 uniform vec3 hazeColour;
 uniform vec3 skyLight;
 uniform vec3 sunLight;
+uniform vec4 ridges[5]; // foot, height, peaks, haze
+uniform float ridgeCount;
+uniform vec4 hills; // their colour, and how far they sink to the south
 
 vec3 starsAt(vec3 way)
 {
@@ -26,17 +29,18 @@ vec3 starsAt(vec3 way)
     return vec3(0.9, 0.92, 1.0) * step(0.80, chance) * smoothstep(size, 0.0, length(fract(place) - 0.5 - offset)) * smoothstep(0.05, 0.35, way.y);
 }
 
-// Two ridges of hills stand behind everything, each paler than the one before.
+// Ridges of hills stand behind everything, each paler than the one before.
 vec3 withHills(vec3 sky, vec3 way)
 {
     float around = atan(way.x, way.z) / 6.2831853;
-    vec3 hill = sqrt(vec3(0.16, 0.30, 0.16) * (skyLight + sunLight * 0.55));
-    for (int ridge = 1; ridge >= 0; ridge--)
+    vec3 hill = hills.rgb * sqrt(skyLight + sunLight * 0.55);
+    float sunk = hills.a * smoothstep(0.25, -0.45, way.z);
+    for (int index = 0; index < int(ridgeCount); index++)
     {
-        float place = around + float(ridge) * 0.37;
-        float crest = texture(noise, vec2(place * 2.0, 0.21 + 0.4 * float(ridge))).y * 0.075 + texture(noise, vec2(place * 9.0, 0.7)).y * 0.012;
-        crest += 0.035 + 0.035 * float(ridge);
-        vec3 paint = mix(hill, hazeColour, 0.76 + 0.12 * float(ridge) - 0.8 * max(way.y - 0.02, 0.0));
+        vec4 ridge = ridges[index];
+        vec2 place = vec2(around * ridge.z, 0.21) + float(index) * 0.37;
+        float crest = ridge.x - sunk + ridge.y * (textureLod(noise, place, 0.0).y + 0.16 * textureLod(noise, place * 4.0, 0.0).y);
+        vec3 paint = mix(hill, hazeColour, min(ridge.w + 1.3 * min(crest - way.y, 0.09), 1.0));
         sky = mix(sky, paint, smoothstep(0.0015, -0.0015, way.y - crest));
     }
 
@@ -69,5 +73,5 @@ void main()
         sky = mix(sky, mix(cloudShade, cloudLight, lit), cover * 0.88);
     }
 
-    colour = vec4(way.y < 0.2 ? withHills(sky, way) : sky, 1.0);
+    colour = vec4(way.y < 0.32 ? withHills(sky, way) : sky, 1.0);
 }

@@ -7,7 +7,7 @@ in vec3 rest;
 in vec3 place;
 in vec2 texturePlace;
 in vec4 paint;
-in vec2 sunPlace;
+in vec3 sunPlace;
 in float haze;
 out vec4 colour;
 
@@ -19,7 +19,7 @@ float sunHere()
 #ifdef LIES_LOW
     return sunAt(seenFromSun(place));
 #else
-    return sunPlace.x < 0.0 ? 1.0 : 1.0 - texture(fixedShadow, sunPlace).r;
+    return sunOn(sunPlace);
 #endif
 }
 

@@ -1,0 +1,32 @@
+namespace Bramblemane.Modelling;
+
+/// <summary>The arching fronds of a fern, each a row of leaflets that narrow towards its tip.</summary>
+public sealed class Fronds : PlantPiece
+{
+    public int Count = 9;
+    public int Leaflets = 6;
+    public float Length = 0.85f;
+    public Rgba Dark = Rgba.Parse("2F6A3A");
+    public Rgba Light = Rgba.Parse("9ACB58");
+
+    public override void Grow(Growing plant)
+    {
+        var leaflets = plant.Level == 0 ? Leaflets : Leaflets / 2;
+        for (var frond = 0; frond < Count; frond++)
+        {
+            var (sine, cosine) = MathF.SinCos((frond * 2.4f) + plant.Random(-0.3f, 0.3f));
+            var (way, side, reach) = (new Vector3(cosine, 0, sine), new Vector3(-sine, 0, cosine), plant.Random(0.55f, 1.1f));
+            Vector3 Rib(float share) => ((way * (share * reach)) + (Vector3.UnitY * (MathF.Sin(share * 2.1f) * (1.3f - (0.7f * reach))))) * Length;
+            for (var leaflet = 0; leaflet < leaflets; leaflet++)
+            {
+                var share = (leaflet + 0.7f) / (leaflets + 0.7f);
+                var wide = side * (Length * 0.24f * (1.1f - share));
+                var colour = Vector3.Lerp(Growing.ToVector(Dark), Growing.ToVector(Light), share);
+                var first = plant.Add(Rib(share) - wide, Vector3.UnitY + way, colour, 0.9f, share, 1);
+                plant.Add(Rib(share) + wide, Vector3.UnitY + way, colour, 0.9f, share, 1);
+                plant.Add(Rib(share + (1.6f / leaflets)), Vector3.UnitY, colour * 1.1f, 1, share, 1);
+                plant.Corners.AddRange([first, first + 1, first + 2]);
+            }
+        }
+    }
+}
