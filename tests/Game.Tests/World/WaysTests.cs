@@ -37,10 +37,36 @@ public class WaysTests
         }
     }
 
+    [Fact]
+    public void The_Saltway_leads_to_every_place_and_back()
+    {
+        string[] journey =
+        [
+            "Low Tidings", "Wornstone", "Wetfoot Meadow", "Mutterwood", "The Withers", "Upper Hum", "The Withers", "The Ear", "The Withers", "Mutterwood",
+            "Wetfoot Meadow",
+        ];
+        using var run = GameRun.OfStart(new RunOptions { SceneName = "Wornstone" }).WaitForArea();
+        foreach (var next in journey)
+        {
+            var player = GameLevel.Instance!.Player!;
+            var signpost = SceneLoader.FindAll<NPCAgentFlowGraph>()
+                .First(flow => flow.Graph!.Nodes.OfType<AreaNode>().Any(way => way.Scene.Read()?.Name == next)).SceneObject;
+            player.Controller.WalkToPosition(signpost.Transform.Position);
+            run.StepUntil(() => Vector3.Distance(player.Transform.Position, signpost.Transform.Position) < 3, mostSeconds: 240, what: $"the way to {next}");
+            run.TalkTo(signpost).Step(30).Tap(LocalizationEnum.SIGN_GO).WaitForArea(next).Step(30);
+            Assert.Equal(next == "The Withers", GameLevel.Instance!.Player!.Horse.IsMounted);
+        }
+    }
+
     [Theory]
     [InlineData("Wetfoot Meadow")]
     [InlineData("Wornstone")]
     [InlineData("Stable at Lastgate")]
+    [InlineData("Mutterwood")]
+    [InlineData("Low Tidings")]
+    [InlineData("The Withers")]
+    [InlineData("Upper Hum")]
+    [InlineData("The Ear")]
     public void From_every_place_of_arrival_all_signposts_and_neighbours_can_be_reached(string area)
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = area });
