@@ -9,6 +9,6 @@ void main()
     float layer = fract(place.y * 0.55 + wide.y * 0.9);
     float nodules = smoothstep(0.14, 0.04, abs(layer - 0.5)) * smoothstep(0.55, 0.75, fine.x);
     vec3 c = texture(ramp, vec2(clamp(0.35 + 0.3 * layer + 0.35 * fine.y - 0.7 * nodules, 0.02, 0.98), 0.5)).rgb;
-    vec3 n = normalize(normal + (fine.yza - 0.5) * 0.55 + vec3(0.0, (layer - 0.5) * 0.5, 0.0));
+    vec3 n = normalize(normal + (fine.yzw - 0.5) * 0.55 + vec3(0.0, (layer - 0.5) * 0.5, 0.0));
     colour = vec4(finish(c * c * (lightOn(n, 1.0, 0.0) + lampsOn(place, n)), haze), 1.0);
 }
