@@ -63,7 +63,7 @@ public sealed class Bakery
     {
         var record = Path.Combine(_output, RecordFile);
         var baked = File.Exists(record)
-            ? File.ReadLines(record).Select(line => line.Split(' ')).ToDictionary(words => words[0], words => words[1])
+            ? File.ReadLines(record).ToDictionary(line => line[..line.LastIndexOf(' ')], line => line[(line.LastIndexOf(' ') + 1)..])
             : [];
         var wanted = _index.All.OfType<Sculpture>().ToDictionary(sculpture => sculpture.Name, HashOf);
         Directory.CreateDirectory(_sharedFolder);
