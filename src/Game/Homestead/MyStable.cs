@@ -47,9 +47,14 @@ public sealed class MyStable : Component
         this.ListenWhileEnabled<Homestead.ToggleDecorate>(OnToggleDecorate);
         this.ListenWhileEnabled<Horse.FoalDevelopmentEvent>(OnFoalDevelopment);
         this.ListenWhileEnabled<Horse.SetActiveEvent>(OnHorseSetActive);
+        Horses.InternalOnHorsesChanged += OnHorsesChanged;
     }
 
-    protected override void OnDisable() => StopRoutines();
+    protected override void OnDisable()
+    {
+        StopRoutines();
+        Horses.InternalOnHorsesChanged -= OnHorsesChanged;
+    }
 
     protected override void OnStart() => StartRoutine(CoPlaceFirstHorses());
 
@@ -61,19 +66,33 @@ public sealed class MyStable : Component
 
     private void OnToggleDecorate(Homestead.ToggleDecorate toggled) => ResetTameHorses(!toggled.IsDecorating);
 
-    private void OnResetHomesteadAnimals(Homestead.ResetHomesteadAnimals reset)
+    private void OnResetHomesteadAnimals(Homestead.ResetHomesteadAnimals reset) => ResetTameHorses(reset.SetActive);
+
+    /// <summary>While the horses are away it need not come: it would pass for all of them being back.</summary>
+    private void OnFoalDevelopment(Horse.FoalDevelopmentEvent development)
     {
-        if (_gameLevel is { Player: not null, ActiveHorse: not null })
+        if (development.FoalState == HorseManager.DevelopmentState.Adult && HasSpawnedHorses)
         {
-            ResetTameHorses(reset.SetActive);
+            RemoveCopyOf(development.HorseEntry, except: _gameLevel.ActiveHorse);
+            InstantiateHorseInPreviousOrRandomPos(development.HorseEntry);
         }
     }
 
-    private void OnFoalDevelopment(Horse.FoalDevelopmentEvent development)
+    /// <summary>A horse that was let go must not stay to be ridden.</summary>
+    private void OnHorsesChanged(bool added, HorseEntry entry)
     {
-        if (development.FoalState == HorseManager.DevelopmentState.Adult)
+        if (!added)
         {
-            InstantiateHorseInPreviousOrRandomPos(development.HorseEntry);
+            RemoveCopyOf(entry, except: _gameLevel.ActiveHorse);
+        }
+    }
+
+    private void RemoveCopyOf(HorseEntry? entry, Horse? except)
+    {
+        if (_horseInstances.Find(other => other != except && EntryOf(other) == entry) is { } copy)
+        {
+            _horseInstances.Remove(copy);
+            copy.OrNone()?.SceneObject.Destroy();
         }
     }
 
@@ -81,12 +100,7 @@ public sealed class MyStable : Component
     private void OnHorseSetActive(Horse.SetActiveEvent changed)
     {
         var horse = changed.Horse;
-        if (_horseInstances.Find(other => other != horse && EntryOf(other) == EntryOf(horse)) is { } copy)
-        {
-            _horseInstances.Remove(copy);
-            copy.OrNone()?.SceneObject.Destroy();
-        }
-
+        RemoveCopyOf(EntryOf(horse), except: horse);
         if (_latestActiveHorse != horse)
         {
             _latestActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameWalking);
@@ -104,7 +118,7 @@ public sealed class MyStable : Component
 
     private void ResetTameHorses(bool setActive)
     {
-        if (HasSpawnedHorses == setActive)
+        if (HasSpawnedHorses == setActive || _gameLevel is not { Player: not null, ActiveHorse: not null })
         {
             return;
         }
