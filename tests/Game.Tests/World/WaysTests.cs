@@ -67,6 +67,8 @@ public class WaysTests
     [InlineData("The Withers")]
     [InlineData("Upper Hum")]
     [InlineData("The Ear")]
+    [InlineData("Lastgate")]
+    [InlineData("Kitchen at Lastgate")]
     public void From_every_place_of_arrival_all_signposts_and_neighbours_can_be_reached(string area)
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = area });
