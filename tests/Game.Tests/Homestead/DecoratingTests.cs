@@ -17,28 +17,28 @@ public class DecoratingTests
         var taken = Standing(obstacle).Select(piece => piece.Transform.Position).MinBy(place => Vector3.Distance(place, Rider.Transform.Position));
         var free = taken + new Vector3(-1.5f, 0, -2.5f);
 
-        run.ReadOn().Picture($"{area} 1 arrival").Decorate().Choose(item).Settle().Picture($"{area} 2 menu").Click(free);
+        run.ReadOn().Picture($"{area} 1 arrival").Decorate().PickFromMenu(item).LetGlide().Picture($"{area} 2 menu").ClickAt(free);
         Assert.False(Rider.SceneObject.IsActive);
-        run.DragTo(taken).Settle().Picture($"{area} 3 refused");
+        run.DragTo(taken).LetGlide().Picture($"{area} 3 refused");
         Assert.Null(Widget.FindPlace("place"));
 
-        run.DragTo(free).Settle().Tap(LocalizationEnum.DECORATE_TURN).Picture($"{area} 4 turned").Tap(LocalizationEnum.DECORATE_PLACE).Settle();
+        run.DragTo(free).LetGlide().Tap(LocalizationEnum.DECORATE_TURN).Picture($"{area} 4 turned").Tap(LocalizationEnum.DECORATE_PLACE).LetGlide();
         var piece = Standing(item).Single();
         var first = piece.Transform.Position;
         Assert.Equal((1, 0), (piece.Rotations, Spare(item)));
         Assert.InRange(Vector3.Distance(first, free), 0, 1);
 
         // None is spare, so a click on the ground makes no other.
-        run.Click(first + new Vector3(-1.5f, 0, 0));
+        run.ClickAt(first + new Vector3(-1.5f, 0, 0));
         Assert.Null(Hand.SelectedObject);
 
-        run.Click(first + new Vector3(0, 0.3f, 0)).DragTo(first + new Vector3(-1.5f, 0, 0)).Settle().Tap(LocalizationEnum.DECORATE_PLACE);
+        run.ClickAt(first + new Vector3(0, 0.3f, 0)).DragTo(first + new Vector3(-1.5f, 0, 0)).LetGlide().Tap(LocalizationEnum.DECORATE_PLACE);
         Assert.InRange(first.X - piece.Transform.Position.X, 1, 2);
         run.Tap(LocalizationEnum.DECORATE_DONE).Step(90).Picture($"{area} 5 placed");
         Assert.True(Rider.SceneObject.IsActive);
         Assert.DoesNotContain(SceneLoader.FindAll<GridFootprint>(), foot => foot.SceneObject.IsActive);
 
-        run.Decorate().Click(piece.Transform.Position + new Vector3(0, 0.3f, 0)).Tap(LocalizationEnum.DECORATE_PUT_AWAY).Press(Key.Escape).Settle();
+        run.Decorate().ClickAt(piece.Transform.Position + new Vector3(0, 0.3f, 0)).Tap(LocalizationEnum.DECORATE_PUT_AWAY).Press(Key.Escape).LetGlide();
         Assert.Equal((1, 0), (Spare(item), Standing(item).Count()));
         Assert.Equal([Act.Placed, Act.Lifted, Act.Lifted, Act.Placed, Act.Lifted, Act.Lifted, Act.Removed], acts);
     }
@@ -51,11 +51,11 @@ public class DecoratingTests
         var yard = Ground.SelectedGrid!;
         var blockers = Standing("Blocker").Count();
 
-        run.ReadOn().Decorate().Choose("Lastgate longhouse").Settle().Picture("longhouse");
+        run.ReadOn().Decorate().PickFromMenu("Lastgate longhouse").LetGlide().Picture("longhouse");
         Assert.Equal((1, 0), (Spare("Lastgate cottage"), Spare("Lastgate longhouse")));
         Assert.Equal(2, Standing("Lastgate longhouse").Single().Rotations);
 
-        run.Tap(Item("Lastgate cottage").Id).Settle().Picture("cottage");
+        run.Tap(Item("Lastgate cottage").Id).LetGlide().Picture("cottage");
         Assert.Equal((0, 1, blockers), (Spare("Lastgate cottage"), Spare("Lastgate longhouse"), Standing("Blocker").Count()));
         Assert.True(yard.IsCellOccupiedOrOutOfBounds(24, 30));
     }
@@ -68,11 +68,11 @@ public class DecoratingTests
         var trough = Put("Water trough", new Vector3(-3, 1, -9));
         var place = trough.Transform.Position;
 
-        run.ReadOn().Decorate().Click(place + new Vector3(0, 0.3f, 0));
+        run.ReadOn().Decorate().ClickAt(place + new Vector3(0, 0.3f, 0));
         Hand.MoveObject(trough, new Vector3(39.9f, 1, -35.9f));
         Assert.Equal(("Orchard", true), (Ground.SelectedGrid!.GridData.Name, Hand.CanPlaceObject(trough)));
         GameLevel.Instance!.Get<UIManager>()!.CloseAllWindows();
-        run.Settle();
+        run.LetGlide();
 
         Assert.Equal((place, 0, "Yard"), (Standing("Water trough").Single().Transform.Position, Spare("Water trough"), Ground.SelectedGrid!.GridData.Name));
         Assert.True(Rider.SceneObject.IsActive);
@@ -124,7 +124,7 @@ public class DecoratingTests
                 run.Step(act % 10 == 0 ? 1 : 0);
             }
 
-            run.Tap(LocalizationEnum.DECORATE_DONE).Settle();
+            run.Tap(LocalizationEnum.DECORATE_DONE).LetGlide();
             left = Layout();
             Assert.All(items, item => Assert.Equal((15, true), (Spare(item) + Standing(item).Count(), Spare(item) >= 0)));
             Assert.Equal(left.Length, Owner.Homestead.GetAllPlacedItemIds().Count);

@@ -37,13 +37,13 @@ internal static class Home
         return piece;
     }
 
-    public static GameRun Settle(this GameRun run) => run.Step(StepsToSettle);
+    public static GameRun LetGlide(this GameRun run) => run.Step(StepsToSettle);
 
-    public static GameRun Decorate(this GameRun run) => run.Tap(LocalizationEnum.HUD_DECORATE).Settle();
+    public static GameRun Decorate(this GameRun run) => run.Tap(LocalizationEnum.HUD_DECORATE).LetGlide();
 
-    public static GameRun Choose(this GameRun run, string item) => run.Tap(Item(item).Category!.FullPath).Settle().Tap(Item(item).Id);
+    public static GameRun PickFromMenu(this GameRun run, string item) => run.Tap(Item(item).Category!.FullPath).LetGlide().Tap(Item(item).Id);
 
-    public static GameRun Click(this GameRun run, Vector3 position) => run.Hold(Seen(position)).LetGo().Settle();
+    public static GameRun ClickAt(this GameRun run, Vector3 position) => run.Hold(Seen(position)).LetGo().LetGlide();
 
     public static GameRun DragTo(this GameRun run, Vector3 position) => run.Drag(Seen(position) - new Vector2(0, 30), Seen(position)).Step(2);
 

@@ -11,7 +11,7 @@ public class LivingAtHomeTests
         var cart = Standing("Collapsed cart").Single().SceneObject;
         var (flags, mayClear) = (Core.Get<StorageParametersManager>()!, Assets.Get<StorageParameterBool>("May clear debris"));
         flags.SetValue(mayClear, false);
-        run.TalkTo(cart).Settle().Picture("cart 0");
+        run.TalkTo(cart).LetGlide().Picture("cart 0");
         flags.SetValue(mayClear, true);
         for (var tap = 1; tap <= 3; tap++)
         {
@@ -44,7 +44,7 @@ public class LivingAtHomeTests
                 switched.Activate();
             }
 
-            run.Settle();
+            run.LetGlide();
             Assert.True(switched.IsOn, item);
         }
 
@@ -77,7 +77,7 @@ public class LivingAtHomeTests
             Assert.False(Rider.Animator.IsInLooping);
         }
 
-        run.Tap(LocalizationEnum.DECORATE_DONE).Settle().GoTo(area == Yard ? "pump" : "door", near: 1.5f);
+        run.Tap(LocalizationEnum.DECORATE_DONE).LetGlide().GoTo(area == Yard ? "pump" : "door", near: 1.5f);
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public class LivingAtHomeTests
         run.Step(120).GoTo(stone.SceneObject, near: 1);
         Rider.NPCS.TalkToNPC(arch.SceneObject, canWalk: true);
         run.StepUntil(() => Rider.Animator.IsInOneShot).Step(60).Picture("bow").StepUntil(() => !Rider.Animator.IsInOneShot).GoTo("pump");
-        run.Decorate().Picture("decorating from the saddle").Tap(LocalizationEnum.DECORATE_DONE).Settle().GoTo(arch.SceneObject);
+        run.Decorate().Picture("decorating from the saddle").Tap(LocalizationEnum.DECORATE_DONE).LetGlide().GoTo(arch.SceneObject);
 
         static bool IsWalkable(GridObject piece) => Navigation.TryFindNearest(piece.Transform.Position, 0.2f, out _, radius: 0.3f);
     }
@@ -104,16 +104,16 @@ public class LivingAtHomeTests
     {
         using var run = Visit().ReadOn();
         var middle = new Vector3(30, 1, -26);
-        run.TalkTo("chain").Settle().Picture("orchard shut").ReadOn();
+        run.TalkTo("chain").LetGlide().Picture("orchard shut").ReadOn();
         Assert.False(Navigation.CanReach(Rider.Transform.Position, middle));
         Assert.Null(Widget.FindPlace(new LocalizationKey(LocalizationEnum.HUD_DECORATE).Text));
 
         Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Hooves"), 5);
         run.ReadOn().TalkTo("chain").ReadOn().TalkTo("latch").Step(90).Picture("orchard open").Do(Verbs.GoTo(() => middle));
-        run.Decorate().Picture("orchard").Tap(LocalizationEnum.DECORATE_DONE).Settle();
+        run.Decorate().Picture("orchard").Tap(LocalizationEnum.DECORATE_DONE).LetGlide();
         Assert.Equal("Orchard", Ground.SelectedGrid!.GridData.Name);
 
-        run.TalkTo("stable door").WaitForArea("Stable at Lastgate").TalkTo("gate to the yard").WaitForArea(Yard).Settle().Picture("from the stable");
+        run.TalkTo("stable door").WaitForArea("Stable at Lastgate").TalkTo("gate to the yard").WaitForArea(Yard).LetGlide().Picture("from the stable");
         Assert.True(Navigation.CanReach(Rider.Transform.Position, middle));
     }
 }
