@@ -129,7 +129,7 @@ public class DecoratingTests
             Assert.All(items, item => Assert.Equal((15, true), (Spare(item) + Standing(item).Count(), Spare(item) >= 0)));
             Assert.Equal(left.Length, Owner.Homestead.GetAllPlacedItemIds().Count);
             var pieces = SceneLoader.FindAll<GridObject>().Where(piece => piece is not BlockerObject).ToArray();
-            Assert.Equal(left.Length, pieces.Length);
+            Assert.Empty(pieces.Except(Ground.Grids.SelectMany(grid => grid.Objects)).Select(piece => $"{piece} {piece.AssetData}"));
             Assert.Distinct(pieces.Concat(Standing("Blocker")).SelectMany(piece => piece.Feet).Select(foot => Vector3.Round(foot.Transform.Position.Flattened() * 4)));
         }
 

@@ -45,7 +45,7 @@ internal static class Home
 
     public static GameRun ClickAt(this GameRun run, Vector3 position) => run.Hold(Seen(position)).LetGo().LetGlide();
 
-    public static GameRun DragTo(this GameRun run, Vector3 position) => run.Drag(Seen(position) - new Vector2(0, 30), Seen(position)).Step(2);
+    public static GameRun DragTo(this GameRun run, Vector3 position) => run.Drag(new Vector2(560, 260), Seen(position)).Step(2);
 
     private static Vector2 Seen(Vector3 position) => Camera.Main!.WorldToScreen(position).AsVector2();
 }

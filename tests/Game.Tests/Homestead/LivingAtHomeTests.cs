@@ -109,7 +109,13 @@ public class LivingAtHomeTests
         Assert.Null(Widget.FindPlace(new LocalizationKey(LocalizationEnum.HUD_DECORATE).Text));
 
         Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Hooves"), 5);
-        run.ReadOn().TalkTo("chain").ReadOn().TalkTo("latch").Step(90).Picture("orchard open").Do(Verbs.GoTo(() => middle));
+        for (var celebration = 0; celebration < 5; celebration++)
+        {
+            run.LetGlide();
+            GameLevel.Instance!.Get<UIManager>()!.CloseAllWindows();
+        }
+
+        run.TalkTo("chain").ReadOn().TalkTo("latch").Step(90).Picture("orchard open").Do(Verbs.GoTo(() => middle));
         run.Decorate().Picture("orchard").Tap(LocalizationEnum.DECORATE_DONE).LetGlide();
         Assert.Equal("Orchard", Ground.SelectedGrid!.GridData.Name);
 

@@ -15,6 +15,9 @@ public sealed class Decorator : Component, IInputReceiver
     /// <summary>Where a lifted object goes back to.</summary>
     private (Vector3 Position, int Rotations) _startPose;
 
+    /// <summary>The press began on the ground. It keeps the object also when it overtakes the buttons that hover over it.</summary>
+    private bool _isDragging;
+
     /// <summary>The grid on which the hidden player waits.</summary>
     private Grid? _gridOfPlayer;
 
@@ -74,7 +77,8 @@ public sealed class Decorator : Component, IInputReceiver
 
     public void OnInputDown(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList)
     {
-        if (SelectedObject is not null || !IsOnWorld(data))
+        _isDragging = IsOnWorld(data);
+        if (SelectedObject is not null || !_isDragging)
         {
             return;
         }
@@ -96,7 +100,7 @@ public sealed class Decorator : Component, IInputReceiver
 
     public void OnInputUpdate(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList)
     {
-        if (IsOnWorld(data))
+        if (_isDragging && data.Id <= 0)
         {
             MoveSelectedObjectToScreenPos(data.Position);
         }
