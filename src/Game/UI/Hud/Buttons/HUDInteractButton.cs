@@ -18,6 +18,10 @@ public sealed class HUDInteractButton : HUDComponent
     [Authored]
     private SceneObject _iconTalk = null!;
 
+    /// <summary>For what is cleared or used, so that the button is never blank.</summary>
+    [Authored]
+    private SceneObject? _iconOther;
+
     public void OnClick()
     {
         if (_npc is { } npc && npc.IsAlive())
@@ -71,6 +75,7 @@ public sealed class HUDInteractButton : HUDComponent
         _stateInteractionType = type;
         _iconHand.ActiveSelf = type == InteractionType.Take;
         _iconTalk.ActiveSelf = type == InteractionType.Talk;
+        _iconOther?.ActiveSelf = type is InteractionType.Clear or InteractionType.Interact;
     }
 
     private void ShowEnabled(bool isEnabled)
