@@ -124,7 +124,7 @@ public class DecoratingTests
                 run.Step(act % 10 == 0 ? 1 : 0);
             }
 
-            run.Tap(LocalizationEnum.DECORATE_DONE).LetGlide();
+            run.LetGlide().Tap(LocalizationEnum.DECORATE_DONE).LetGlide();
             left = Layout();
             Assert.All(items, item => Assert.Equal((15, true), (Spare(item) + Standing(item).Count(), Spare(item) >= 0)));
             Assert.Equal(left.Length, Owner.Homestead.GetAllPlacedItemIds().Count);
