@@ -47,6 +47,9 @@ public abstract class Quest2BaseTaskAsset : IdentifiedAsset
         }
     }
 
+    /// <summary>A task has no name, so content and tests know it by the key of its description.</summary>
+    public LocalizationEnum? DescriptionKey => _description?.Key;
+
     public int ItemCount => Math.Max(1, Amount);
 
     /// <summary>Whether the actor itself is the thing to act on.</summary>

@@ -6,8 +6,10 @@ public sealed class TaskLinesNode : TaskBaseNode
     private readonly Injected<DialogueManager> _dialogueManager = new();
 
     /// <summary>Speaks for tasks that have no actor.</summary>
-    [Required]
-    public ActorProfile Narrator = null!;
+    public ActorProfile? Narrator;
+
+    /// <summary>Speaks in place of both, when somebody else has a word to add.</summary>
+    public ActorProfile? Speaker;
 
     /// <summary>Said in place of the task's own.</summary>
     public LocalizationKey[] Lines = [];
@@ -17,5 +19,7 @@ public sealed class TaskLinesNode : TaskBaseNode
 
     [RunnerInput]
     public void Say() => _dialogueManager.Required.Say(
-        Runner.Task.Actor ?? Narrator, [.. (Lines.Length > 0 ? Lines : Runner.Task.Lines).Select(line => line.Text)], Continuation(OnSaid));
+        Speaker ?? Runner.Task.Actor ?? Narrator ?? throw NodeError("Nobody is named to say this."),
+        [.. (Lines.Length > 0 ? Lines : Runner.Task.Lines).Select(line => line.Text)],
+        Continuation(OnSaid));
 }
