@@ -16,11 +16,6 @@ public sealed class SpawnBenchmark : Benchmark
         var hooves = Assets.Get<Harmony>("Hooves");
         user.Harmonies.SetLevel(hooves, hooves.MaxLevel);
         Assets.AllOf<SceneAsset>().ToList().ForEach(scene => user.Areas.Unlock(scene));
-        foreach (var unbuilt in Assets.AllOf<SpawnArea>().Where(area => area.Scene is null))
-        {
-            typeof(SpawnArea).GetProperty(nameof(SpawnArea.EnabledOnLevel))!.SetValue(unbuilt, 0);
-        }
-
         level.Get<CameraManager>()!.RenderingCamera!.Camera = null;
 
         var controller = level.Get<SpawnAreaController>()!;

@@ -102,9 +102,12 @@ public sealed class RoomTests : PlayerTests
         }
 
         Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>("Wornstone"));
-        friend.Say(RiderOf(friend));
         Until(run.WaitForArea("Wornstone"), () => Riders("Wornstone") == 1);
         Assert.Contains(heard, message => message is DestroyView);
+        friend.Say(RiderOf(friend));
+        friend.AwaitServer();
+        var steps = 0;
+        Until(run, () => ++steps > 100);
         Assert.Empty(Replicas);
 
         Core.Get<SceneManager>()!.SwitchTo(meadow);

@@ -150,15 +150,7 @@ public class SpawnDealTests
 
     private static AssetDBEntryAsset ItemOf(string id) => Core.Get<AssetDBManager>()!.GetById(id)!;
 
-    /// <summary>Also the areas that are held back by their level because their land is not built yet.</summary>
-    private static void UnlockEverything()
-    {
-        Assets.AllOf<SceneAsset>().ToList().ForEach(scene => Owner.Areas.Unlock(scene));
-        foreach (var area in Assets.AllOf<SpawnArea>().Where(area => area.Scene is null))
-        {
-            typeof(SpawnArea).GetProperty(nameof(SpawnArea.EnabledOnLevel))!.SetValue(area, 0);
-        }
-    }
+    private static void UnlockEverything() => Assets.AllOf<SceneAsset>().ToList().ForEach(scene => Owner.Areas.Unlock(scene));
 
     /// <summary>Half a day later. Plans that were left over are thrown away first.</summary>
     private static Plans Deal(bool isDay)
