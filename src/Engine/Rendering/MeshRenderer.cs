@@ -40,6 +40,12 @@ public sealed class MeshRenderer : Renderer
         get => _mesh;
         set
         {
+            if (_mesh is not null && _pieces is [var own])
+            {
+                own.Mesh.Levels[0].Release();
+                PaintPass.Forget();
+            }
+
             _mesh = value;
             _pieces = null;
         }

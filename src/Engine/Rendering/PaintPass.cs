@@ -27,6 +27,8 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>Of a camera that sees 50 degrees.</summary>
     private const float UsualZoom = 2.1445f;
 
+    private const float HazeHeight = 40;
+
     private static readonly Dictionary<(GpuMesh Mesh, Material Material), List<Placement>> Gathered = [];
     private static readonly GpuMesh Quad = new(new MeshData([Corner(-1, -1), Corner(-1, 1), Corner(1, -1), Corner(1, 1)], [0, 1, 2, 2, 1, 3]));
     private static int _lastNumber;
@@ -42,6 +44,9 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
 
     public LightMood Light => light;
 
+    /// <summary>Looks down from high above, as a map does: everything is drawn, coarsely, and no upright picture can stand in for it.</summary>
+    public bool IsAerial => AboveHaze > 0;
+
     /// <summary>How much of the way between the last two steps is over.</summary>
     public float Blend => blend;
 
@@ -54,6 +59,11 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>While it is set, meshes are drawn with this instead of their own materials.</summary>
     public Material? Instead { get; set; }
 
+    /// <summary>Haze lies low, so the way down to it does not count.</summary>
+    private float AboveHaze { get; } = isShadow || !hasShadows || view.Forward.Y > -0.5f || Terrain.Current is not { } land
+        ? 0
+        : MathF.Max(0, view.Position.Y - land.HeightAt(view.Position.X, view.Position.Z) - HazeHeight);
+
     /// <summary>Lets go of all that was drawn so far: the lists kept for it would keep the meshes and materials of a scene that is gone.</summary>
     public static void Forget() => Gathered.Clear();
 
@@ -64,6 +74,11 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>How far away something looks: a long lens brings it nearer, a flat frame shows all at one distance.</summary>
     public float DistanceTo(Vector3 place)
     {
+        if (IsAerial)
+        {
+            return Detail.SmallRange;
+        }
+
         var far = UsualZoom / view.Projection.M22;
         return view.Projection.M34 == 0 ? far : far * Vector3.Distance(place, view.Position);
     }
@@ -207,7 +222,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("skyLight", light.SkyLight * ambient);
         program.Set("groundLight", light.GroundLight * ambient);
         program.Set("hazeColour", ToVector(light.Haze));
-        program.Set("hazeDepth", light.HazeDepth);
+        program.Set("hazeDepth", light.HazeDepth + new Vector3(AboveHaze * 1.5f, 0, 0));
         program.Set("night", light.Night);
         program.Set("cloudShadows", light.CloudShadows);
         _lamps ??= hasShadows && light.Night > 0 ? Lamp.Seen(Frustum, view.Position) : [];

@@ -140,7 +140,7 @@ internal sealed class Stand : IPlantLayer
                 }
 
                 var level = mesh.LevelNumber(_radius, distance);
-                (Portrait is not null && level > 0 ? _far : _chosen[level]).Add(plant);
+                (Portrait is not null && level > 0 && !pass.IsAerial ? _far : _chosen[level]).Add(plant);
             }
         }
 

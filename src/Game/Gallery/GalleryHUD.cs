@@ -6,22 +6,13 @@ public sealed class GalleryHUD : Component
     [Required]
     public LocalizationKey? News;
 
-    /// <summary>Takes the place of the overworld's map.</summary>
-    [Required]
-    public SceneLinkAsset? Overworld;
-
     private static HUD HUD => Core.Get<UIManager>()!.GetHUD(GameLevel.Instance!.SceneInformation!.HUD!)!;
 
     public void Show(HUD.State state) => HUD.SetState(state);
 
     public void ShowLevelMap() => Core.Get<LevelMapManager>()!.OpenMap(highlightWorldMap: false);
 
-    public void ShowOverworldMap()
-    {
-        var sceneManager = Core.Get<SceneManager>()!;
-        sceneManager.SceneOverWorldMap = Overworld;
-        sceneManager.ShowOverWorldMap();
-    }
+    public void ShowOverworldMap() => Core.Get<SceneManager>()!.ShowOverWorldMap();
 
     public void Flash() => EventManager<HUD.FlashingButtonEvent>.Invoke(new(HUD.FlashingButtonEvent.ButtonType.Hamburger));
 

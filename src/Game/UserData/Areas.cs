@@ -12,6 +12,9 @@ public class AreasView(AreasModel model)
     protected AreasModel Model { get; } = model;
 
     public bool IsUnlocked(SceneAsset scene) => Model.Unlocked.Contains(scene.Id);
+
+    /// <summary>The player may go there, by a signpost or by the map.</summary>
+    public bool IsOpen(SceneAsset scene) => scene.AvailableOnStart || IsUnlocked(scene);
 }
 
 /// <summary>Opens and closes places for the player.</summary>

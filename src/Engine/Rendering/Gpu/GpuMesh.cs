@@ -19,11 +19,29 @@ internal sealed unsafe class GpuMesh(MeshData data)
     private static readonly byte[] Repeated = new byte[VerticesInBundle * 8 * sizeof(Vector4)];
 
     private GpuHandle _array;
+    private uint _vertices;
+    private uint _indices;
     private uint _items;
     private int _capacity;
     private GpuMesh? _bundle;
 
     public MeshData Data => data;
+
+    /// <summary>Gives its video memory back; it is loaded anew if it is drawn again.</summary>
+    public void Release()
+    {
+        if (_array.IsAlive)
+        {
+            // The driver ignores the number 0.
+            Rlgl.UnloadVertexArray(_array.Id);
+            Rlgl.UnloadVertexBuffer(_vertices);
+            Rlgl.UnloadVertexBuffer(_indices);
+            Rlgl.UnloadVertexBuffer(_capacity > 0 ? _items : 0);
+        }
+
+        _array = default;
+        _bundle?.Release();
+    }
 
     public void Draw()
     {
@@ -115,7 +133,7 @@ internal sealed unsafe class GpuMesh(MeshData data)
         Rlgl.EnableVertexArray(_array.Id);
         fixed (MeshVertex* vertices = data.Vertices)
         {
-            Rlgl.LoadVertexBuffer(vertices, data.Vertices.Length * sizeof(MeshVertex), false);
+            _vertices = Rlgl.LoadVertexBuffer(vertices, data.Vertices.Length * sizeof(MeshVertex), false);
         }
 
         Describe(0, 3, FloatType, false, nameof(MeshVertex.Position));
@@ -129,7 +147,7 @@ internal sealed unsafe class GpuMesh(MeshData data)
         {
             fixed (ushort* indices = data.Indices)
             {
-                Rlgl.LoadVertexBufferElement(indices, data.Indices.Length * sizeof(ushort), false);
+                _indices = Rlgl.LoadVertexBufferElement(indices, data.Indices.Length * sizeof(ushort), false);
             }
         }
 

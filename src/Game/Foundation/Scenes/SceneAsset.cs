@@ -36,10 +36,20 @@ public sealed class SceneAsset : IdentifiedAsset
 
     public OverWorldMapData OverWorldMap = new();
 
+    public LevelMapKind LevelMap;
+
     public bool ShowSidekick;
 
     [Authored]
     private LocalizationKey? _humanName;
+
+    public enum LevelMapKind
+    {
+        /// <summary>Its map shows only where the player has been.</summary>
+        Fogged,
+        Clear,
+        None,
+    }
 
     public SceneLinkAsset MainScene => Scenes[0]!;
 

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Marks out on the ground where the tasks of an area take place: an oval, which turns with its object.</summary>
-public sealed class QuestAreaMarker : Component
+public sealed class QuestAreaMarker : LevelMapElement
 {
     [Required]
     public QuestArea Area = null!;
@@ -11,6 +11,8 @@ public sealed class QuestAreaMarker : Component
 
     /// <summary>In metres, along the object's right and forward.</summary>
     public Vector2 Size = new(12);
+
+    public override LevelMapElementType Type => LevelMapElementType.QuestArea;
 
     /// <param name="angle">In radians from the horizontal axis.</param>
     public static float GetRadiusOfOvalAtAngle(float angle, float horizontalR, float verticalR) =>

@@ -166,7 +166,7 @@ public sealed class UIManager : Component, IInjectable
         var isFree = _windowStack.Count == 0
             && _sceneManager.Get is not { IsOverWorldMapOpen: true }
             && _cutsceneManager.Get is not { IsInCutscene: true }
-            && _levelMapManager.Get is not { IsOpen: true };
+            && _levelMapManager.Get is not { IsShowing: true };
         if (isFree != IsScreenFree)
         {
             IsScreenFree = isFree;

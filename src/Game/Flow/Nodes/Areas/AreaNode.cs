@@ -16,6 +16,10 @@ public sealed class AreaNode : FlowRunnerNode
     [Output]
     public bool IsUnlocked => User.Areas.IsUnlocked(GetScene());
 
+    /// <summary>Unlocked, or open from the start.</summary>
+    [Output]
+    public bool IsOpen => User.Areas.IsOpen(GetScene());
+
     [Output]
     public string SceneName => GetScene().HumanName;
 

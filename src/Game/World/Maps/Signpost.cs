@@ -1,0 +1,34 @@
+namespace Bramblemane.Game;
+
+/// <summary>Writes on a signpost's boards, and on the map, where its way leads.</summary>
+public sealed class Signpost : LevelMapElement
+{
+    /// <summary>Left out, it is where the signpost's own graph takes the player.</summary>
+    [Authored]
+    private SceneAsset? _destination;
+
+    [Authored]
+    [Required]
+    private Label[] _destinationLabels = [];
+
+    /// <summary>On the board that points back.</summary>
+    [Authored]
+    [Required]
+    private Label[] _hereLabels = [];
+
+    public override LevelMapElementType Type => LevelMapElementType.PlaceOfInterest;
+
+    public override string Caption => (_destination ?? Get<NPCAgentFlowGraph>()?.Graph?.FindNode<AreaNode>()?.Scene.Read())?.HumanName ?? "";
+
+    protected override void OnStart()
+    {
+        Write();
+        this.Listen<Localization.ChangedEvent>(_ => Write());
+    }
+
+    private void Write()
+    {
+        Array.ForEach(_destinationLabels, label => label.Text = Caption);
+        Array.ForEach(_hereLabels, label => label.Text = GameLevel.Instance?.SceneInformation?.HumanName ?? "");
+    }
+}
