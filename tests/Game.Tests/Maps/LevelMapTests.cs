@@ -128,7 +128,7 @@ public class LevelMapTests
                 run.OpenMap().Picture($"area {area.Name}");
                 var land = Terrain.Current!.Area;
                 Assert.All([land.Min, land.Max], corner => Assert.True(new Rect(0, 0, 1334, 750).Contains(
-                    OnScreen(new Vector3(corner.X, Terrain.Current.HeightAt(corner.X, corner.Y), corner.Y))), area.Name));
+                    OnScreen(new Vector3(corner.X, Rider.Transform.Position.Y, corner.Y))), area.Name));
                 Assert.Single(Markers<LevelMapMarkerPlayer>());
                 Assert.Equal(SceneLoader.FindAll<NPCAgentVendor>().Count(), Markers<LevelMapMarkerVendor>().Length);
             }

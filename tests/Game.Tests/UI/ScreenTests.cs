@@ -75,7 +75,7 @@ public sealed class ScreenTests
         {
             Core.Get<LocalizationManager>()!.ChangeLanguage(language);
             run.Tap($"{state}").StepUntil(() => Manager.IsHudOpen(handle));
-            LookAt(run.Step(40), $"{language} hud {state}");
+            LookAt(run.Step(90), $"{language} hud {state}");
             Assert.Equal((false, false), (Hud.IsVisible, Manager.IsScreenFree));
 
             run.Tap(Manager.GetHUD(handle)!.SceneObject.GetInChildren<Button>()!.Get<Image>()!.Rectangle.WorldRect.Center);

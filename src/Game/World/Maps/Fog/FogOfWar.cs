@@ -11,7 +11,8 @@ public sealed class FogOfWar : Component
     /// <summary>A quick drag must not show what lies beyond the sheet.</summary>
     private const int Overhang = 12;
 
-    [Sibling]
+    [Authored]
+    [Required]
     private MeshRenderer _sheet = null!;
 
     /// <summary>Shows the torn tiles once more, a little larger, below the sheet.</summary>

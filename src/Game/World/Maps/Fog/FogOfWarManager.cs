@@ -66,11 +66,6 @@ public sealed class FogOfWarManager : Component
             return;
         }
 
-        foreach (var cell in Discoveries.GetDiscoveredCells(Scene))
-        {
-            ClearFogAroundPoint(cell);
-        }
-
         this.Listen<Scenes.ChangedEvent>(OnScenesChanged);
     }
 
@@ -115,10 +110,17 @@ public sealed class FogOfWarManager : Component
     /// <summary>Only by now does the player stand at the place of arrival.</summary>
     private void OnScenesChanged(Scenes.ChangedEvent changed)
     {
-        if (changed.Type == Scenes.ChangedEvent.EventType.Complete)
+        if (changed.Type != Scenes.ChangedEvent.EventType.Complete)
         {
-            UpdatePlayerPosition(forceUpdate: true);
+            return;
         }
+
+        foreach (var cell in Discoveries.GetDiscoveredCells(Scene))
+        {
+            ClearFogAroundPoint(cell);
+        }
+
+        UpdatePlayerPosition(forceUpdate: true);
     }
 
     private void UpdateDiscoveredCells(Vector3 position)

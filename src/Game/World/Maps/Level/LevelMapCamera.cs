@@ -28,7 +28,7 @@ public sealed class LevelMapCamera : Component
 
     /// <summary>Room around the area, as a share of its size.</summary>
     [Authored]
-    private float _margin = 0.12f;
+    private float _margin = 0.16f;
 
     [Authored]
     private int _distanceBetweenCamAndCanvas = 80;
