@@ -34,4 +34,31 @@ public class TerrainTests
         Assert.Equal(PathKind.Complete, Navigation.FindPath(new Vector3(-30, 3, 0), new Vector3(-10, 3, 0), way));
         Assert.True(way.Count > 2);
     }
+
+    [Theory]
+    [InlineData("sea", 0, -8, true)]
+    [InlineData("sea", 0, -25, false)]
+    [InlineData("terrace", 20, 20, true)]
+    [InlineData("terrace without a way", 20, 20, false)]
+    [InlineData("cave", 12, 0, true)]
+    [InlineData("cave", 0, 20, false)]
+    public void Sea_terraces_and_rock_let_a_walker_only_where_there_is_a_way(string kind, float x, float z, bool isReached)
+    {
+        using var run = GameRun.OfEmptyScene();
+        var terrain = Terrain.Create(new Landscape
+        {
+            Size = new Vector2(60, 60),
+            Border = 10,
+            CellSize = 1,
+            Rim = new Rim { Height = 0 },
+            Sea = kind == "sea" ? new Sea { Shore = [new(-40, -5), new(40, -5)], Beach = 5 } : null,
+            Terraces = kind.StartsWith("terrace", StringComparison.Ordinal) ? [new Terrace { Along = [new(-40, 10), new(40, 10)], Height = 2.2f }] : [],
+            Ways = kind == "terrace" ? [new Way { Along = [new(-10, -20), new(-10, 30)] }] : [],
+            Cave = kind == "cave" ? new Cave { Rooms = [new(0, 0, 8), new(12, 0, 7), new(0, 22, 6)] } : null,
+        }).Get<Terrain>()!;
+
+        var (goal, way) = (new Vector3(x, terrain.HeightAt(x, z), z), new List<Vector3>());
+        Navigation.FindPath(new Vector3(0, terrain.HeightAt(0, 0), 0), goal, way);
+        Assert.Equal(isReached, way.Count > 0 && Vector3.Distance(way[^1], goal) < 1);
+    }
 }

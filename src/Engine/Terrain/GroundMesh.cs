@@ -47,6 +47,8 @@ internal sealed class GroundMesh
         }
     }
 
+    public void Release() => Array.ForEach(_pieces, piece => Array.ForEach(piece.Levels, level => level.Release()));
+
     private Piece Build(int firstColumn, int firstRow)
     {
         var columns = Math.Min(CellsPerPiece, _heights.Columns - 1 - firstColumn);

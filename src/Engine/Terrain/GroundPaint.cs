@@ -39,6 +39,14 @@ internal sealed class GroundPaint
     /// <summary>Draws it on whatever thread asks, so that nobody waits when it is first shown.</summary>
     public void WorkAhead() => _ = _pixels.Value;
 
+    public void Release()
+    {
+        if (_texture.IsValueCreated)
+        {
+            Texture.Dispose();
+        }
+    }
+
     public (int Column, int Row) CellAt(float x, float z) => (
         Math.Clamp((int)((x - Area.X) / Area.Width * _width), 0, _width - 1),
         Math.Clamp((int)((z - Area.Y) / Area.Height * _height), 0, _height - 1));
@@ -80,7 +88,7 @@ internal sealed class GroundPaint
                 shares *= 1 - bare;
             }
 
-            var bytes = Byte4.FromShares(new Vector4(colour * (1 + (Mottling * (Noise.At(column, row) - 0.5f))), shares.X));
+            var bytes = Byte4.FromShares(new Vector4(colour * (1 + (Mottling * MathF.Max(shares.X, Grit) * (Noise.At(column, row) - 0.5f))), shares.X));
             (pixels[column * 4], pixels[(column * 4) + 1], pixels[(column * 4) + 2], pixels[(column * 4) + 3]) = (bytes.X, bytes.Y, bytes.Z, bytes.W);
         }
     }

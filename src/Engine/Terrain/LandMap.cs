@@ -180,7 +180,7 @@ public static class LandMap
 
         public SKPoint At(float x, float z) => new(Margin + ((x - Area.X) * PixelsPerMetre), Margin + ((Area.YMax - z) * PixelsPerMetre));
 
-        /// <summary>Moves up or down by up to four lines to where nothing is written yet.</summary>
+        /// <summary>Moves to the nearest spot where nothing is written yet, with a line from where it belongs.</summary>
         public void Write(string text, float x, float y, float size)
         {
             using var face = SKTypeface.FromFile(Path.Combine(Assets.Folder, "interface", "fonts", "Nunito_700Bold.ttf")) ?? SKTypeface.Default;
@@ -188,10 +188,16 @@ public static class LandMap
             using var halo = new SKPaint { Color = Paper.WithAlpha(220), IsStroke = true, StrokeWidth = 4, StrokeJoin = SKStrokeJoin.Round, IsAntialias = true };
             using var ink = new SKPaint { Color = Ink, IsAntialias = true };
             var width = font.MeasureText(text);
-            SKRect Box(float line) => SKRect.Create(x - (width / 2), line - (size * 0.8f), width, size);
-            y = new[] { 0, 2, -1, 3, -2, 4, -3 }.Select(lines => y + (lines * size))
-                .FirstOrDefault(line => !_written.Exists(Box(line).IntersectsWith), y);
-            _written.Add(Box(y));
+            SKRect Box(SKPoint middle) => SKRect.Create(middle.X - (width / 2), middle.Y - (size * 0.8f), width, size);
+            var wanted = new SKPoint(x, y);
+            (x, y) = Enumerable.Range(-12, 25)
+                .SelectMany(_ => (float[])[0, -0.6f, 0.6f], (lines, widths) => wanted + new SKPoint(widths * width, lines * size))
+                .OrderBy(place => SKPoint.Distance(place, wanted))
+                .Where(place => !_written.Exists(Box(place).IntersectsWith))
+                .Select(place => (place.X, place.Y))
+                .FirstOrDefault((x, y));
+            _written.Add(Box(new SKPoint(x, y)));
+            Canvas.DrawLine(wanted, new SKPoint(x, y), ink);
             Canvas.DrawText(text, x, y, SKTextAlign.Center, font, halo);
             Canvas.DrawText(text, x, y, SKTextAlign.Center, font, ink);
         }

@@ -3,13 +3,19 @@ using System.Runtime.CompilerServices;
 
 namespace Bramblemane.Engine;
 
-/// <summary>Everything worked out from a landscape. It is made once and kept, so that coming back to an area is quick.</summary>
+/// <summary>Everything worked out from a landscape. The last two are kept, so that going back is quick.</summary>
 internal sealed class LandModel
 {
+    private const int MostKept = 2;
+
     /// <summary>Two threads may ask at once: the second one waits for the first.</summary>
     private static readonly ConditionalWeakTable<Landscape, Lazy<LandModel>> Known = [];
 
+    private static readonly List<LandModel> Entered = [];
+
     private readonly Lazy<GroundMesh> _ground;
+
+    static LandModel() => RunStatics.Register(Entered.Clear);
 
     private LandModel(Landscape land)
     {
@@ -52,6 +58,33 @@ internal sealed class LandModel
     public Plants Plants => field ??= new Plants(Shape, Heights, Paint);
 
     public static LandModel Of(Landscape land) => Known.GetValue(land, static land => new(() => new LandModel(land))).Value;
+
+    /// <summary>As <see cref="Of"/>, and lets go of the land that was entered longest ago. Only for the game's own thread.</summary>
+    public static LandModel Enter(Landscape land)
+    {
+        var model = Of(land);
+        Entered.Remove(model);
+        Entered.Add(model);
+        if (Entered.Count > MostKept)
+        {
+            Entered[0].Forget();
+            Entered.RemoveAt(0);
+        }
+
+        return model;
+    }
+
+    private void Forget()
+    {
+        Known.Remove(Land);
+        Paint.Release();
+        Water.Release();
+        Sea?.Release();
+        if (_ground.IsValueCreated)
+        {
+            Ground.Release();
+        }
+    }
 
     private HeightField SampleHeights(Vector2 origin, float cellSize, int columns, int rows)
     {

@@ -42,7 +42,7 @@ internal sealed class Meadow : IPlantLayer
         _chosen = [.. _meshes.Select(mesh => mesh.Levels.Select(_ => new List<Plant>()).ToArray())];
         if (soil.Growth.Far.Length > 0 && Models.Find(soil.Growth.Far) is { } far)
         {
-            _portrait = new PlantPortrait(ModelMesh.Of(far.Parts[0]));
+            _portrait = PlantPortrait.Of(ModelMesh.Of(far.Parts[0]));
         }
     }
 

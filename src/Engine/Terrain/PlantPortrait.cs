@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Raylib_cs;
 
 namespace Bramblemane.Engine;
@@ -6,7 +7,7 @@ namespace Bramblemane.Engine;
 /// <summary>A picture of a plant that stands in for it far away, where two triangles look like three thousand.</summary>
 internal sealed class PlantPortrait
 {
-    private const int Height = 512;
+    private const int LongerSide = 512;
 
     /// <summary>Light from everywhere, so that only the plant's own colours are left.</summary>
     private static readonly LightMood Even = new()
@@ -18,12 +19,14 @@ internal sealed class PlantPortrait
         HazeDepth = Vector3.Zero,
     };
 
+    private static readonly ConditionalWeakTable<ModelMesh, PlantPortrait> Known = [];
+
     private readonly ModelMesh _plant;
     private readonly Bounds _box;
     private readonly GpuMesh _card;
     private Texture? _picture;
 
-    public PlantPortrait(ModelMesh plant)
+    private PlantPortrait(ModelMesh plant)
     {
         _plant = plant;
 
@@ -32,6 +35,9 @@ internal sealed class PlantPortrait
         _box = new Bounds(new Vector3(-reach, plant.Box.Min.Y, -reach), new Vector3(reach, plant.Box.Max.Y * 1.01f, reach));
         _card = new GpuMesh(new MeshData([Corner(0, 0), Corner(0, 1), Corner(1, 0), Corner(1, 1)], [0, 1, 2, 2, 1, 3]));
     }
+
+    /// <summary>All lands in which a plant grows share its picture.</summary>
+    public static PlantPortrait Of(ModelMesh plant) => Known.GetValue(plant, static plant => new PlantPortrait(plant));
 
     /// <summary>Takes the picture, before anything else is being drawn.</summary>
     public void Prepare()
@@ -42,10 +48,11 @@ internal sealed class PlantPortrait
         }
 
         var size = _box.Size;
-        var width = Math.Max(16, (int)(Height * size.X / size.Y));
-        using var target = new RenderTexture(width, Height);
+        var pixelsPerMetre = LongerSide / MathF.Max(size.X, size.Y);
+        var (width, height) = (Math.Max(16, (int)(size.X * pixelsPerMetre)), Math.Max(16, (int)(size.Y * pixelsPerMetre)));
+        using var target = new RenderTexture(width, height);
         Rlgl.EnableFramebuffer(target.Framebuffer);
-        Rlgl.Viewport(0, 0, width, Height);
+        Rlgl.Viewport(0, 0, width, height);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableDepthTest();
@@ -57,7 +64,7 @@ internal sealed class PlantPortrait
         program.Set("wind", 0f);
         program.Set("translucency", 0f);
         _plant.Levels[0].DrawInstances<Plant>([new Plant(Vector3.Zero, 1, Vector2.UnitX, Vector2.Zero, Vector3.One, 0)]);
-        _picture = new Texture(width, Height, FillClearPixels(target.Pixels), hasMipmaps: true);
+        _picture = new Texture(width, height, FillClearPixels(target.Pixels), hasMipmaps: true);
         Rlgl.DisableFramebuffer();
     }
 

@@ -29,6 +29,8 @@ internal sealed class SeaMesh
         _mesh = new GpuMesh(new MeshData([.. vertices], [.. indices]));
     }
 
+    public void Release() => _mesh.Release();
+
     public void Paint(PaintPass pass)
     {
         WaterMesh.Use(pass, "sea", "sea");

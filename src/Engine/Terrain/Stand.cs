@@ -114,7 +114,7 @@ internal sealed class Stand : IPlantLayer
 
         public List<Plant> Plants { get; } = [];
 
-        public PlantPortrait? Portrait { get; } = hasPortrait ? new PlantPortrait(mesh) : null;
+        public PlantPortrait? Portrait { get; } = hasPortrait ? PlantPortrait.Of(mesh) : null;
 
         public void Choose(PaintPass pass, float range)
         {

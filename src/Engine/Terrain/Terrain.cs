@@ -109,7 +109,7 @@ public sealed class Terrain : Component, IPreparesInBackground
             return;
         }
 
-        _model = LandModel.Of(Landscape);
+        _model = LandModel.Enter(Landscape);
         LandBody.Build(this, _model);
 
         // Whatever wakes after it in the same scene already wants to stand on it.

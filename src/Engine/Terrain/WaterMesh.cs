@@ -54,6 +54,8 @@ internal sealed class WaterMesh
         }
     }
 
+    public void Release() => Array.ForEach(_surfaces, surface => surface.Mesh.Release());
+
     private MeshData PondSurface(Pond pond)
     {
         var reach = pond.Reach * (1.1f + pond.Unevenness);

@@ -16,6 +16,6 @@ void main()
     float fine = detail.b;
     float texel = mix(1.0 + grit * (1.3 * detail.g - 0.65), 0.66 + 0.74 * detail.r, smoothstep(0.35, 0.65, paint.a + (fine - 0.5) * 0.5));
     float turf = mix(1.0, 0.86, paint.a); // grass shades the ground, and looks the same beyond where it is drawn
-    vec3 c = paint.rgb * (turf * (0.88 + 0.24 * fine) * mix(1.0, texel, placeSunNear.w));
+    vec3 c = paint.rgb * (turf * (1.0 + 0.24 * (fine - 0.5) * max(grit, paint.a)) * mix(1.0, texel, placeSunNear.w));
     colour = vec4(mix(c * sqrt(shadeHaze.rgb + sunLight * (placeSunNear.z * sunAt(sunPlaces))), hazeColour, shadeHaze.a), 1.0);
 }

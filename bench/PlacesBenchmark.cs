@@ -1,0 +1,80 @@
+using Bramblemane.Game;
+
+namespace Bramblemane.Bench;
+
+/// <summary>
+/// What each place costs with its animals and finds: entering it, its busiest view, and the memory after two journeys
+/// through all of them. Needs a display.
+/// </summary>
+public sealed class PlacesBenchmark : Benchmark
+{
+    private const int Frames = 12;
+    private const double MostMilliseconds = 35;
+    private const double MostTimesBare = 1.3;
+
+    /// <summary>The arrival and three landmarks, each as x, z and the direction in which the rider looks.</summary>
+    private static readonly (string Area, Vector3[] Views)[] Places =
+    [
+        ("Mutterwood", [new(10, -100, -4), new(-4, -24, 8), new(30, -33, 70), new(-28, 70, -5)]),
+        ("The Withers", [new(10, -100, -8), new(-46, 14, 20), new(12, 48, 35), new(86, -44, 40)]),
+        ("Upper Hum", [new(11, -48, -6), new(9, -11, -25), new(5, 28, 20), new(-30, 16, 300)]),
+        ("The Ear", [new(35, 1, 275), new(14, 1, 270), new(-22, 13, 312), new(18, -6, 140)]),
+        ("Low Tidings", [new(-7, 55, 190), new(-18, -22, 215), new(66, -40, 115), new(-74, -10, 250)]),
+        ("Wornstone", [new(-1.6f, 42, 196), new(-2, 9, 168), new(8, 4, 65), new(0, -10, 180)]),
+        ("Wetfoot Meadow", [new(30, -94, -24), new(8, -54, -10), new(-38, -24, 300), new(82, 6, 320)]),
+    ];
+
+    public override IEnumerable<Figure> Measure()
+    {
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        {
+            Console.WriteLine("  left out: there is no display");
+            yield break;
+        }
+
+        using var run = GameRun.InWindow(new RunOptions { SceneName = "Wetfoot Meadow" }).WaitForArea();
+        foreach (var (area, views) in Places)
+        {
+            yield return new Figure($"entering {area}", 3, Enter(run, area), "s");
+            var (milliseconds, timesBare) = views.SelectMany(_ => (int[])[8, 20], (view, hour) => MeasureView(run, area, view, hour)).Max();
+            yield return new Figure("  its busiest frame", MostMilliseconds, milliseconds);
+            yield return new Figure("  against its meshes by bare calls", MostTimesBare, timesBare, "x");
+        }
+
+        Array.ForEach(Places, place => Enter(run, place.Area));
+        yield return new Figure("the process after visiting all twice", 900, Environment.WorkingSet / 1e6, "MB");
+    }
+
+    private static double Enter(GameRun run, string area)
+    {
+        var start = System.Diagnostics.Stopwatch.GetTimestamp();
+        Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>(area));
+        run.WaitForArea(area);
+        PlayFrame();
+        return System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    private static (double Milliseconds, double TimesBare) MeasureView(GameRun run, string area, Vector3 view, int hour)
+    {
+        var level = GameLevel.Instance!;
+        var clock = level.SceneObject.Get<GameTimeManager>()!;
+        (clock.OverrideRelativeTime, clock.RelativeTimeOverride) = (true, new TimeManager.Time(hour, 0));
+        level.Player!.Controller.TeleportTo(new Vector3(view.X, Terrain.Current!.HeightAt(view.X, view.Y), view.Y));
+        level.Player.Transform.Rotation = Turn.Yaw(view.Z);
+        run.Step(3);
+        level.SceneObject.Get<CameraManager>()!.PlayerVirtualCamera!.ForgetPrevious();
+        Detail.Fix(1);
+        var milliseconds = Median(Frames, PlayFrame);
+        run.Picture($"{area} at {view.X}, {view.Y}, hour {hour}");
+        using var bare = new BareScene(DrawnMesh.OfNextPicture(), Camera.Main!);
+        return (milliseconds, milliseconds / Median(Frames, bare.Draw));
+    }
+
+    private static void PlayFrame()
+    {
+        StepLoop.Step();
+        StepLoop.Step();
+        Display.Draw(0.5f);
+        Display.Show();
+    }
+}
