@@ -69,7 +69,7 @@ public class WaysTests
     [InlineData("The Ear")]
     [InlineData("Lastgate")]
     [InlineData("Kitchen at Lastgate")]
-    public void From_every_place_of_arrival_all_signposts_and_neighbours_can_be_reached(string area)
+    public void From_every_place_of_arrival_all_signposts_neighbours_and_gates_can_be_reached(string area)
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = area });
         var scene = Assets.Get<SceneAsset>(area);
@@ -94,5 +94,17 @@ public class WaysTests
                     $"Nobody gets from {arrival} to {agent}.");
             }
         }
+
+        // Every spawn position, and the far side of every gate but thorns: whoever has leapt must find a way back.
+        var gates = SceneLoader.FindAll<SpawnPosition>().Select(position => position.Transform).Concat(Landings());
+        foreach (var gate in gates)
+        {
+            Navigation.FindPath(arrivals[0].Transform.Position, gate.Position, corners);
+            Assert.True(corners.Count > 0 && (corners[^1] - gate.Position).Flattened().Length() < 2 * Reach, $"Nobody gets to {gate} at {gate.Position}.");
+        }
+
+        static IEnumerable<Transform> Landings() => SceneLoader.FindAll<StandsOnGround>(inactiveToo: true)
+            .Where(spot => spot.SceneObject.Name == "prize lands" && spot.Transform.Parent!.SceneObject.Get<ThornChallenge>() is null)
+            .Select(spot => spot.Transform);
     }
 }
