@@ -13,6 +13,7 @@ internal sealed record CommandLine
           --scene NAME        opens one scene instead of the game's start
           --link URL          tells the story by which link the game was opened
           --window 1334x750   opens a window of this size
+          --debug             lets F1 open the testers' menu, and F2 its short form
           --headless          runs without a window
           --steps N           quits after N steps (60 are a second)
           --screenshot FILE   saves the last picture
@@ -61,6 +62,7 @@ internal sealed record CommandLine
                 "--profile" => line with { Options = line.Options with { ProfileFolder = Path.GetFullPath(Value()) } },
                 "--server" => line with { Options = line.Options with { ServerUrl = Value() } },
                 "--scene" => line with { Options = line.Options with { SceneName = Value() } },
+                "--debug" => line with { Options = line.Options with { IsDebug = true } },
                 "--link" => line with { Options = line.Options with { Link = Value() } },
                 "--window" => line with { Options = line.Options with { WindowSize = ReadSize(Value()) } },
                 "--headless" => line with { Options = line.Options with { IsHeadless = true } },

@@ -16,6 +16,7 @@ public sealed class BramblemaneGame : IGame
     {
         // Until the player's language is known, and for the content check.
         TextSource.Find = LocalizationAsset.FindEnglish;
+        SaveState.BeginRun();
 
         // An area needs the managers and the player's record: the start-up goes on to it.
         var isArea = Assets.Find<SceneAsset>(options.SceneName) is not null;

@@ -9,6 +9,9 @@ public static class Profile
 
     public static string Folder { get; private set; } = "";
 
+    /// <summary>Holds the account's key and saves. It is <see cref="Folder"/>, unless the game names another before it reads any.</summary>
+    public static string AccountFolder { get; set; } = "";
+
     public static string DefaultFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Bramblemane");
 
@@ -25,7 +28,7 @@ public static class Profile
             return false;
         }
 
-        Folder = folder;
+        Folder = AccountFolder = folder;
         return true;
     }
 
@@ -33,6 +36,6 @@ public static class Profile
     {
         _lock?.Dispose();
         _lock = null;
-        Folder = "";
+        Folder = AccountFolder = "";
     }
 }

@@ -12,6 +12,9 @@ public sealed record RunOptions
 
     public bool IsHeadless { get; init; }
 
+    /// <summary>The game offers its tools for testers.</summary>
+    public bool IsDebug { get; init; }
+
     /// <summary>The scene to open instead of the game's own start; empty for the game itself.</summary>
     public string SceneName { get; init; } = "";
 

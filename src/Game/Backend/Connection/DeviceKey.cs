@@ -13,7 +13,7 @@ internal static class DeviceKey
 
     public static string Get()
     {
-        string[] files = [Path.Combine(Profile.Folder, "device-key"), Path.Combine(Profile.Folder, "device-key.spare")];
+        string[] files = [Path.Combine(Profile.AccountFolder, "device-key"), Path.Combine(Profile.AccountFolder, "device-key.spare")];
         var stored = Array.ConvertAll(files, file => File.Exists(file) ? File.ReadAllBytes(file) : null);
         var key = stored.Select(KeyIn).FirstOrDefault(found => found is not null) ?? RandomNumberGenerator.GetHexString(Length);
         foreach (var (file, text) in files.Zip(stored).Where(copy => KeyIn(copy.Second) != key))

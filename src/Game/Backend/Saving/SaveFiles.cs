@@ -21,14 +21,14 @@ internal sealed class SaveFiles
     private static string NewestFile => StorageManager.GetSavePath("newest");
 
     /// <summary>Lists groups whose new files are complete; while it exists, they still have to be swapped in.</summary>
-    private static string CommitFile => Path.Combine(Profile.Folder, "saves.commit");
+    private static string CommitFile => Path.Combine(Profile.AccountFolder, "saves.commit");
 
     /// <summary>Keeps a text that cannot be read, for whoever might repair it.</summary>
     public static void PutAside(string name, ReadOnlySpan<byte> text)
     {
         try
         {
-            var folder = Directory.CreateDirectory(Path.Combine(Profile.Folder, "damaged")).FullName;
+            var folder = Directory.CreateDirectory(Path.Combine(Profile.AccountFolder, "damaged")).FullName;
             File.WriteAllBytes(Path.Combine(folder, $"{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}-{name}"), text);
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
@@ -141,7 +141,7 @@ internal sealed class SaveFiles
 
         foreach (var name in File.ReadAllLines(CommitFile))
         {
-            var path = Path.Combine(Profile.Folder, name);
+            var path = Path.Combine(Profile.AccountFolder, name);
             if (!File.Exists(path + New))
             {
                 continue;

@@ -58,7 +58,7 @@ public sealed class StorageManager : Component, IInjectable
     private bool HasChanges => _monitored.Exists(group => group.HaveChangedData());
 
     public static string GetSavePath(string identifier) =>
-        Path.Combine(Profile.Folder, string.Format(CultureInfo.InvariantCulture, "{0}_{1}.{2}", SavePrefix, identifier, SaveExt));
+        Path.Combine(Profile.AccountFolder, string.Format(CultureInfo.InvariantCulture, "{0}_{1}.{2}", SavePrefix, identifier, SaveExt));
 
     public void OnBindComplete() => this.Inject();
 

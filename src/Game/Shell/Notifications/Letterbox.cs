@@ -18,7 +18,7 @@ public sealed class Letterbox
     /// <summary>Arrived since the player last looked.</summary>
     public int UnreadCount => _content.UnreadCount;
 
-    private static string FilePath => Path.Combine(Profile.Folder, FileName);
+    private static string FilePath => Path.Combine(Profile.AccountFolder, FileName);
 
     /// <summary>Takes the place of one with the same channel and id.</summary>
     public void Schedule(LocalNotification notification)

@@ -1,11 +1,14 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// A player who has come so far, for tests and for looking at late parts of the game. Everything is given by the rules of
-/// play, so that no such player has what nobody can have.
+/// A player who has come so far, a snapshot for tests and for looking at late parts of the game. Everything is given
+/// by the rules of play, so that no such player has what nobody can have.
 /// </summary>
 public sealed class SavedPlayer : DataAsset
 {
+    /// <summary>Of a captured game: its saves, in the folder players/NAME. Coins and items are then what the player owns in all.</summary>
+    public string[] SaveFileNames = [];
+
     public int Coins;
 
     public Dictionary<AssetDBEntryAsset, int> Items = [];
@@ -37,6 +40,7 @@ public sealed class SavedPlayer : DataAsset
             return;
         }
 
+        CopySaveFiles();
         var users = Core.Get<UserManager>()!;
         users.LoadOnlineUser(isLoaded =>
         {
@@ -49,20 +53,25 @@ public sealed class SavedPlayer : DataAsset
         });
     });
 
-    /// <summary>Whoever has come so far has been told of the season.</summary>
-    private static void SeeSeason(User user)
+    internal void CopySaveFiles()
     {
-        var seasons = Core.Get<AdventurePassManager>()!;
-        seasons.LoadAdventurePass(isRunning => user.Settings.SetLastAdventurePassIdSeen(isRunning ? seasons.Pass.Id : ""));
+        foreach (var name in SaveFileNames)
+        {
+            File.Copy(PathOf(name), Path.Combine(Profile.AccountFolder, $"{name}.{StorageManager.SaveExt}"), overwrite: true);
+        }
     }
 
-    private void ApplyTo(User user)
+    internal void ApplyTo(User user)
     {
         SeeSeason(user);
-        user.Currency.AddSoft(Coins);
+        var isCaptured = SaveFileNames.Length > 0;
+        user.Currency.AddSoft(isCaptured ? Math.Max(0, Coins - user.Currency.Soft) : Coins);
         foreach (var (item, count) in Items)
         {
-            user.Items.AddItem(item, count);
+            if ((isCaptured ? count - user.Items.NumberOfItem(item) : count) is > 0 and var missing)
+            {
+                user.Items.AddItem(item, missing);
+            }
         }
 
         foreach (var item in Wears)
@@ -116,6 +125,23 @@ public sealed class SavedPlayer : DataAsset
             user.Quests2.StartQuest(quest);
         }
     }
+
+    protected override void Check(ContentCheck check)
+    {
+        foreach (var name in SaveFileNames.Where(name => !File.Exists(PathOf(name))))
+        {
+            check.Problem(nameof(SaveFileNames), $"there is no file {PathOf(name)}");
+        }
+    }
+
+    /// <summary>Whoever has come so far has been told of the season.</summary>
+    private static void SeeSeason(User user)
+    {
+        var seasons = Core.Get<AdventurePassManager>()!;
+        seasons.LoadAdventurePass(isRunning => user.Settings.SetLastAdventurePassIdSeen(isRunning ? seasons.Pass.Id : ""));
+    }
+
+    private string PathOf(string saveFileName) => Path.Combine(Assets.Folder, "players", Name, saveFileName + SaveCapture.FileEnding);
 
     public sealed class OwnedHorse
     {

@@ -1,0 +1,20 @@
+namespace Bramblemane.Game.DebugMenu;
+
+/// <summary>Unlocks the plots of the homestead.</summary>
+public sealed class HomeSteadPage : Page
+{
+    private readonly Injected<HomesteadManager> _homesteadManager = new();
+
+    public override string Title => "HomeStead";
+
+    protected override void Setup()
+    {
+        foreach (var grid in Assets.AllOf<GridData>())
+        {
+            var isUnlocked = User.Homestead.HasGridEntry(grid.Id) && User.Homestead.IsGridUnlocked(grid);
+            Rows.Add(grid.Name).Button("Unlock", () => _homesteadManager.Required.UnlockGrid(grid), !isUnlocked);
+        }
+
+        Rows.Add("To see the change").Button("Reload the area", ReloadScene);
+    }
+}
