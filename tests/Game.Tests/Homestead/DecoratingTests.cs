@@ -117,7 +117,7 @@ public class DecoratingTests
                 Assert.Equal(left, Layout());
             }
 
-            run.ReadOn().Decorate();
+            run.WaveWindowsAway().Decorate();
             for (var act = 0; act < 1000; act++)
             {
                 ActAtRandom(items);

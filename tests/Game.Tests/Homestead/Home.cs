@@ -39,6 +39,18 @@ internal static class Home
 
     public static GameRun LetGlide(this GameRun run) => run.Step(StepsToSettle);
 
+    /// <summary>Celebrations and offers, one after the other.</summary>
+    public static GameRun WaveWindowsAway(this GameRun run)
+    {
+        for (var window = 0; window < 5; window++)
+        {
+            run.LetGlide();
+            GameLevel.Instance!.Get<UIManager>()!.CloseAllWindows();
+        }
+
+        return run;
+    }
+
     public static GameRun Decorate(this GameRun run) => run.Tap(LocalizationEnum.HUD_DECORATE).LetGlide();
 
     public static GameRun PickFromMenu(this GameRun run, string item) => run.Tap(Item(item).Category!.FullPath).LetGlide().Tap(Item(item).Id);

@@ -109,13 +109,7 @@ public class LivingAtHomeTests
         Assert.Null(Widget.FindPlace(new LocalizationKey(LocalizationEnum.HUD_DECORATE).Text));
 
         Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Hooves"), 5);
-        for (var celebration = 0; celebration < 5; celebration++)
-        {
-            run.LetGlide();
-            GameLevel.Instance!.Get<UIManager>()!.CloseAllWindows();
-        }
-
-        run.TalkTo("chain").ReadOn().TalkTo("latch").Step(90).Picture("orchard open").Do(Verbs.GoTo(() => middle));
+        run.WaveWindowsAway().TalkTo("chain").ReadOn().TalkTo("latch").Step(90).Picture("orchard open").Do(Verbs.GoTo(() => middle));
         run.Decorate().Picture("orchard").Tap(LocalizationEnum.DECORATE_DONE).LetGlide();
         Assert.Equal("Orchard", Ground.SelectedGrid!.GridData.Name);
 

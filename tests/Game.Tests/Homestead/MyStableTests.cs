@@ -27,6 +27,11 @@ public class MyStableTests
         Decorate(run, isDecorating: true);
         Decorate(run, isDecorating: false);
         Assert.All(places, place => Assert.InRange(Vector3.Distance(place.Value, Standing()[place.Key]), 0, 1));
+
+        var released = places.Keys.First(horse => !horses.IsActive(horse));
+        horses.Remove(released);
+        run.Step(2);
+        Assert.DoesNotContain(released, Standing().Keys);
     }
 
     private static Dictionary<HorseEntry, Vector3> Standing() =>
