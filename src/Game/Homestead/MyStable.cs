@@ -71,7 +71,7 @@ public sealed class MyStable : Component
     /// <summary>While the horses are away it need not come: it would pass for all of them being back.</summary>
     private void OnFoalDevelopment(Horse.FoalDevelopmentEvent development)
     {
-        if (development.FoalState == HorseManager.DevelopmentState.Adult && HasSpawnedHorses)
+        if (development.FoalState is HorseManager.DevelopmentState.FoalClaimed or HorseManager.DevelopmentState.Adult && HasSpawnedHorses)
         {
             RemoveCopyOf(development.HorseEntry, except: _gameLevel.ActiveHorse);
             InstantiateHorseInPreviousOrRandomPos(development.HorseEntry);

@@ -42,6 +42,10 @@ public sealed class HorseFactoryManager : Component, IInjectable
 
     private HorsesController Horses => _userManager.LocalUser.Horses;
 
+    public static Horse[] FindInWorld(HorseEntry entry) => [.. SceneLoader.FindAll<Horse>().Where(horse => horse.HorseData.Data?.Entry == entry)];
+
+    public static void RemoveFromWorld(HorseEntry entry) => Array.ForEach(FindInWorld(entry), horse => horse.SceneObject.Destroy());
+
     public void OnBindComplete() => this.Inject();
 
     public Horse CreateWildHorse(HorseDataInstance instance, Vector3 position, Quaternion rotation, HorseFSM.AIStates startingState)

@@ -129,6 +129,9 @@ public sealed class HorseManager : Component, IInjectable
     /// <summary>In whole minutes, however the settings say it. Endless is a century, which can still be added to a date.</summary>
     public long GetHorseDocileMinTimeTicks() => (long)Math.Min(Settings.DocileStateMinTimeMinutes, MinutesOfCentury) * TimeSpan.TicksPerMinute;
 
+    /// <summary>Only such a horse can be ridden, bred, released or sent on a trip.</summary>
+    public bool IsGrownAndHome(HorseEntry entry) => GetDevelopmentState(entry) == DevelopmentState.Adult && Horses.MinutesUntilForageDone(entry) == 0;
+
     public bool IsFoal(HorseEntry? entry) =>
         GetDevelopmentState(entry) is DevelopmentState.FoalUnclaimed or DevelopmentState.FoalClaimed;
 

@@ -32,7 +32,8 @@ public sealed class ForageDestinationsSettings : DataAsset
     {
         public ForageSceneType Scene;
 
-        public SceneAsset? SceneAsset;
+        [Required]
+        public SceneAsset SceneAsset = null!;
 
         public int Minutes;
 

@@ -60,7 +60,8 @@ public sealed class HarmonyTrackCard : Component
     /// <summary>Told of what the player cannot meet yet; {0} is the level.</summary>
     [Authored]
     [Required]
-    private LocalizationKey _lockedKey = null!;
+    [Opens<CollectionBookInfoWindow>]
+    private WindowHandle _bookPage = null!;
 
     [Inject]
     private UIManager _uiManager = null!;
@@ -75,17 +76,15 @@ public sealed class HarmonyTrackCard : Component
         _tierBanner.SceneObject.ActiveSelf = false;
         foreach (var breed in mounts.Concat<AnimalBreed>(companions).Take(_mostSlots))
         {
-            AddSlot().Setup(breed, () => Explain(breed.HumanName, breed.HumanDescription), isLocked);
+            AddSlot().Setup(breed, () => Explain(breed, isLocked), isLocked);
         }
 
         foreach (var item in items.Take(_mostSlots - mounts.Count - companions.Count))
         {
-            AddSlot().Setup(item, () => Explain(item.HumanName, item.HumanDescription), isLocked);
+            AddSlot().Setup(item, () => Explain(page => page.SetupAsset(item)), isLocked);
         }
 
         HarmonyTrackCardSlot AddSlot() => _slotTemplate.Instantiate(_slotContainer).Get<HarmonyTrackCardSlot>()!;
-
-        void Explain(string name, string description) => Tell(name, isLocked ? _lockedKey.Format(level) : description);
     }
 
     public void SetupRewards(Harmony.HarmonyLevelData rewards)
@@ -129,6 +128,20 @@ public sealed class HarmonyTrackCard : Component
         reward.GetInChildren<Label>(inactiveToo: true)!.ShowText(amount > 1 ? $"{amount}" : "");
         return reward.GetInChildren<Image>(inactiveToo: true)!;
     }
+
+    private void Explain(AnimalBreed breed, bool isLocked) => Explain(page =>
+    {
+        if (breed is HorseBreed mount)
+        {
+            page.SetupHorseByBreed(mount, isLocked);
+        }
+        else
+        {
+            page.SetupCompanion((CompanionBreed)breed, isLocked);
+        }
+    });
+
+    private void Explain(Action<CollectionBookInfoWindow> setup) => _uiManager.OpenWindow(_bookPage, setup);
 
     private void Tell(string header, string body) => _uiManager.OpenWindow<TextAndOkButtonWindow>(_infoWindow, window => window.Setup(header, body));
 

@@ -5,12 +5,18 @@ public class HorseScreenshotterAsset : BaseScreenshotterAsset
 {
     private static readonly Injected<HorseFactoryManager> HorseFactoryManager = new();
     private static readonly Injected<HorseManager> HorseManager = new();
+    private static readonly Injected<UserManager> UserManager = new();
 
     public HorseBreed? Breed;
 
     public virtual HorseEntry? Entry { get; private set; }
 
-    public override object Subject => (object?)Entry ?? Breed ?? base.Subject;
+    /// <summary>A horse that has grown or changed its tack needs a new picture.</summary>
+    public override object Subject => Entry is { } entry
+        ? (entry, HorseManager.Required.IsFoal(entry), string.Join(',', Owner.HorseCustomization.GetHorseSlotMap(entry).Select(slot => slot.Value.Id)))
+        : Breed ?? base.Subject;
+
+    protected static User Owner => UserManager.Required.LocalUser;
 
     protected virtual string MissingMessage => "Missing Horse Data or breed to screenshot";
 
@@ -56,9 +62,7 @@ public class HorseScreenshotterAsset : BaseScreenshotterAsset
 /// <summary>Takes the picture of the horse that the player rides at the moment.</summary>
 public sealed class ActiveHorseScreenShotterAsset : HorseScreenshotterAsset
 {
-    private static readonly Injected<UserManager> UserManager = new();
-
-    public override HorseEntry? Entry => UserManager.Required.LocalUser.Horses.Active;
+    public override HorseEntry? Entry => Owner.Horses.Active;
 
     protected override string MissingMessage => "Missing Active Horse Data to screenshot";
 }

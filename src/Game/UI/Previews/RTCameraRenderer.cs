@@ -4,7 +4,8 @@ namespace Bramblemane.Game;
 public sealed class RTCameraRenderer : Component
 {
     /// <summary>Room around the thing, so that it can be turned.</summary>
-    private const float Margin = 1.3f;
+    [Authored]
+    private float _margin = 1.3f;
 
     [Required]
     [Authored]
@@ -54,7 +55,7 @@ public sealed class RTCameraRenderer : Component
         _framedAspect = Camera.Aspect;
         var turn = CameraPivot.LocalRotation;
         CameraPivot.LocalRotation = Quaternion.Identity;
-        Camera.Frame(shown, _framedAspect, Margin, heightOnly: EncapsulateDisplayObjectHeightOnly);
+        Camera.Frame(shown, _framedAspect, _margin, heightOnly: EncapsulateDisplayObjectHeightOnly);
         CameraPivot.LocalRotation = turn;
     }
 

@@ -1,0 +1,35 @@
+namespace Bramblemane.Game;
+
+/// <summary>Gives the part of a timeline's dummy horse to each wild horse that appears.</summary>
+public sealed class ReplaceDummyHorseEntryScene : Component
+{
+    private const string HorseTrack = "Horse Animation Controller";
+
+    [Authored]
+    [Required]
+    private TimelineDirector _timelineDirector = null!;
+
+    [Authored]
+    [Required]
+    private SceneObject _possesionParticles = null!;
+
+    [Authored]
+    private string _headJointName = "head";
+
+    public void ReplaceDummyHorse(Horse horse)
+    {
+        _timelineDirector.Bind(HorseTrack, horse.SceneObject.GetInChildren<Animator>()!);
+        if (horse.SceneObject.Descend().Skip(1).FirstOrDefault(part => part.Name == _headJointName) is { } head)
+        {
+            _possesionParticles.Transform.SetParent(head.Transform, keepWorld: false);
+        }
+    }
+
+    protected override void OnEnable() => this.ListenWhileEnabled<Animal.SpawnedEvent>(spawned =>
+    {
+        if (spawned.Animal is Horse horse)
+        {
+            ReplaceDummyHorse(horse);
+        }
+    });
+}

@@ -1,0 +1,150 @@
+namespace Bramblemane.Game;
+
+/// <summary>A list of the player's animals of one kind. It remembers its order, and a tap on its tab while it is shown takes the next one.</summary>
+[OnRectangle]
+public abstract class CollectionGameMenuBase : Component
+{
+    private static CollectionGameMenuBase? _currentSelectedCollection;
+
+    private readonly Injected<UserManager> _userManager = new();
+    private readonly Injected<UIManager> _uiManager = new();
+    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
+    private readonly Injected<BefriendingManager> _befriendingManager = new();
+
+    [Authored]
+    [Required]
+    private Transform _collectionListParent = null!;
+
+    [Authored]
+    [Required]
+    private StorageParameterInt _sortingStorageParameter = null!;
+
+    [Authored]
+    [Required]
+    [Opens<CollectionInfoWindowBase>]
+    private WindowHandle _collectionWindowHandle = null!;
+
+    [Authored]
+    [Required]
+    private Template _collectionCardTemplate = null!;
+
+    [Authored]
+    private int _selectionIndex;
+
+    /// <summary>Names the tab that a page starts with; a list that is alone in its window has none.</summary>
+    [Authored]
+    private StorageParameterInt? _selectionIndexParameter;
+
+    [Authored]
+    private UIToggleButton? _tab;
+
+    /// <summary>Names the order while this list is the one shown.</summary>
+    [Authored]
+    [Required]
+    private Button _orderButton = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey[] _orderNames = [];
+
+    protected abstract int CurrentSortingCount { get; }
+
+    protected User User => _userManager.Required.LocalUser;
+
+    protected StorageParametersManager Storage => _storageParametersManager.Required;
+
+    protected BefriendingManager Befriending => _befriendingManager.Required;
+
+    private int Sorting => Storage.GetValueOrDefault(_sortingStorageParameter);
+
+    public void Select()
+    {
+        if (_currentSelectedCollection == this)
+        {
+            CycleSorting();
+            return;
+        }
+
+        _currentSelectedCollection.OrNone()?.ShowAsSelected(false);
+        _currentSelectedCollection = this;
+        ShowAsSelected(true);
+        if (_selectionIndexParameter is not null)
+        {
+            Storage.SetValue(_selectionIndexParameter, _selectionIndex);
+        }
+
+        ShowFromTop(Sorting);
+    }
+
+    public void CycleSorting() => ShowFromTop((Sorting + 1) % CurrentSortingCount);
+
+    /// <summary>Windows call it as they close, which may be after the menu has.</summary>
+    public void ReloadCollection()
+    {
+        if (!IsDestroyed)
+        {
+            SetupCollection(Sorting);
+        }
+    }
+
+    public void SetupCollection(int sorting)
+    {
+        Storage.SetValue(_sortingStorageParameter, sorting);
+        _orderButton.SceneObject.GetInChildren<Label>()!.Text = _orderNames[Math.Clamp(sorting, 0, _orderNames.Length - 1)].Text;
+        ClearCollections();
+        Fill(sorting);
+    }
+
+    public void ClearCollections() => _collectionListParent.DestroyCells();
+
+    protected abstract void Fill(int sorting);
+
+    // Not when enabled: a window that covers the menu switches it off and on again, and that is no tap.
+    protected override void OnStart()
+    {
+        if (_selectionIndexParameter is not null && Storage.GetValueOrDefault(_selectionIndexParameter) == _selectionIndex)
+        {
+            Select();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_currentSelectedCollection == this)
+        {
+            _currentSelectedCollection = null;
+        }
+    }
+
+    protected T AddCard<T>()
+        where T : CollectionCardBase => _collectionCardTemplate.Instantiate(_collectionListParent).Get<T>()!;
+
+    /// <summary>Follows the animals' cards with the places that are free, and with the offer of one more.</summary>
+    protected void AddPlaces(int animals, int places, int mostPlaces)
+    {
+        for (var place = animals; place < places; place++)
+        {
+            AddCard<CollectionCardBase>().SetupEmpty();
+        }
+
+        if (places < mostPlaces)
+        {
+            AddCard<CollectionCardBase>().SetupBuy(ReloadCollection);
+        }
+    }
+
+    protected T OpenInfo<T>(Action<T> setup)
+        where T : CollectionInfoWindowBase => _uiManager.Required.OpenWindow(_collectionWindowHandle, setup);
+
+    private void ShowFromTop(int sorting)
+    {
+        _collectionListParent.SceneObject.GetInParents<ScrollView>()!.Reset(_collectionListParent);
+        SetupCollection(sorting);
+    }
+
+    private void ShowAsSelected(bool isSelected)
+    {
+        _tab?.IsOn = isSelected;
+        _orderButton.SceneObject.ActiveSelf = isSelected;
+    }
+}

@@ -1,0 +1,99 @@
+namespace Bramblemane.Game;
+
+/// <summary>The window of one of the player's horses.</summary>
+public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
+{
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    [Inject]
+    private HorseFactoryManager _horseFactoryManager = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey _rideNow = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey _back = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey _select = null!;
+
+    [Authored]
+    [Required]
+    private Label _parentsText = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey _parentsKey = null!;
+
+    /// <summary>Stands for a parent that has been released.</summary>
+    [Authored]
+    [Required]
+    private LocalizationKey _wildParentKey = null!;
+
+    private HorseDataInstance _horse = null!;
+
+    private HorseEntry Entry => _horse.Entry!;
+
+    public void Setup(HorseEntry horseEntry, HorseCollectionMenu.HorseStates state)
+    {
+        this.Inject();
+        _horse = _horseManager.GenerateHorseDataInstance(horseEntry);
+        Setup(AnimalSummary.Of(_horse, User.Horses), User.Horses.GetPersonality(horseEntry));
+        _parentsText.ShowText(horseEntry.Bred?.Genealogy.Genealogy[0].GenealogyLevel is [var first, var second]
+            ? _parentsKey.Format(NameOf(first), NameOf(second))
+            : "");
+
+        switch (state)
+        {
+            case HorseCollectionMenu.HorseStates.FoalClaimed:
+                SetupLeftButton(_back.Text, Close);
+                break;
+            case HorseCollectionMenu.HorseStates.Adult or HorseCollectionMenu.HorseStates.NewAdult:
+                var isFree = _horseManager.IsGrownAndHome(horseEntry) && !User.Horses.IsActive(horseEntry);
+                SetupRightButton(_rideNow.Text, RideNow, isFree && Level.SceneInformation is not { PlayerMountDisallowed: true });
+                SetupDeleteButton(window => window.Setup(horseEntry), isFree && !_horse.Breed.IsUndeletable);
+                break;
+            case HorseCollectionMenu.HorseStates.Breeding:
+                SetupLeftButton(_back.Text, Close);
+                SetupRightButton(_select.Text, SelectForBreeding);
+                break;
+        }
+    }
+
+    protected override SceneObject GenerateDisplayTemplate() => _horseFactoryManager.CreateDisplayHorse(_horse, Vector3.Zero, Quaternion.Identity, null);
+
+    protected override void SetName(string name) => User.Horses.SetName(Entry, name);
+
+    private string NameOf(int horseId) => User.Horses.GetHorseBy(horseId)?.Name ?? _wildParentKey.Text;
+
+    private void RideNow()
+    {
+        if (Level.Player is not { } player || !NavMeshUtils.DetermineSafeSpawn(player.Transform, out var position, out var rotation))
+        {
+            return;
+        }
+
+        player.Horse.Dismount();
+        if (Level.SceneInformation is { IsStable: true })
+        {
+            Level.ActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameGracing);
+        }
+        else
+        {
+            Level.ActiveHorse.OrNone()?.SceneObject.Destroy();
+        }
+
+        User.Horses.SetActive(_horseFactoryManager.CreateTameHorse(_horse, position, rotation));
+        Windows.CloseAllWindows();
+    }
+
+    private void SelectForBreeding()
+    {
+        EventManager<UI.Breeding.ParentSelectedEvent>.Invoke(new(Entry));
+        Close();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Bramblemane.Game;
+
+/// <summary>Lists the other horses that wear an accessory; a tap takes it off one of them.</summary>
+public sealed class CustomizedAnimalCollectionWindow : Window
+{
+    private readonly Injected<UserManager> _userManager = new();
+
+    [Authored]
+    [Required]
+    private Template _mountItemTemplate = null!;
+
+    [Authored]
+    [Required]
+    private Transform _listItemparent = null!;
+
+    public bool FoundAsset { get; private set; }
+
+    private User User => _userManager.Required.LocalUser;
+
+    public void Setup(AssetDBEntryAsset asset)
+    {
+        foreach (var horse in User.HorseCustomization.GetHorsesWithItem(asset, User.Horses.Active).Select(User.Horses.GetHorseBy).OfType<HorseEntry>())
+        {
+            _mountItemTemplate.Instantiate(_listItemparent).Get<CollectionCardMount>()!.SetupOccupied(horse, () => TakeOff(horse, asset), active: true);
+        }
+    }
+
+    public override void Initialize() => CanCloseWithBackButton = true;
+
+    private void TakeOff(HorseEntry horse, AssetDBEntryAsset asset)
+    {
+        if (HasClosed)
+        {
+            return;
+        }
+
+        FoundAsset = User.HorseCustomization.ClearFirstFoundBodyPart(horse, asset);
+        foreach (var inWorld in HorseFactoryManager.FindInWorld(horse))
+        {
+            inWorld.HorseCustomization.ResetAll();
+        }
+
+        Close();
+    }
+}
