@@ -40,11 +40,7 @@ public sealed class HomesteadBenchmark : Benchmark
         {
             var start = Stopwatch.GetTimestamp();
             Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>(area), null);
-            foreach (var _ in Verbs.WaitForArea(area))
-            {
-                StepLoop.Step();
-            }
-
+            run.WaitForArea(area);
             var load = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             run.Step(120);
             return (load, hasDisplay ? Median(Frames, DrawFrame) : 0);
