@@ -81,6 +81,13 @@ public static class Verbs
         }
     }
 
+    /// <summary>Ends a verb that was broken off with the pad in hand.</summary>
+    public static IEnumerable<string> LetGo()
+    {
+        Devices.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
+        return Wait(2);
+    }
+
     public static IEnumerable<string> Escape()
     {
         Devices.Post(new InputEvent.KeyChanged(Key.Escape, true));

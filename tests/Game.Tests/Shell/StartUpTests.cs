@@ -107,7 +107,7 @@ public class StartUpTests
         SceneLoader.FindAll<SceneManager>().FirstOrDefault() is { IsSwitching: false, CurrentSceneInfo: { } current } && current.AnalyticsName == area;
 
     /// <summary>Turns the three drums away from their captions.</summary>
-    private static GameRun TellAge(GameRun run) => run
+    internal static GameRun TellAge(GameRun run) => run
         .StepUntil(() => SceneLoader.FindAll<AgeGateNewWindow>().Any(), what: "the age gate").Step(30)
         .Drag(new Vector2(430, 370), new Vector2(430, 560)).Drag(new Vector2(665, 370), new Vector2(665, 520)).Drag(new Vector2(905, 370), new Vector2(905, 700))
         .Step(60).Tap(LocalizationEnum.AGE_GO_ON);

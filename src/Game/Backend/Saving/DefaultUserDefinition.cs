@@ -7,6 +7,12 @@ public sealed class DefaultUserDefinition : DataAsset
     public UserDataKeyValueStorage KeyValueStorage = new();
     public UserDataFileObjectStorage FileObjectStorage = new();
 
+    /// <summary>They count as done and have paid nothing.</summary>
+    public Quest2Asset[] FinishedQuests = [];
+
+    /// <summary>Open besides those that are so for everybody.</summary>
+    public SceneAsset[] Areas = [];
+
     protected override void Check(ContentCheck check)
     {
         var outfit = KeyValueStorage.CustomizationModel;
@@ -16,7 +22,9 @@ public sealed class DefaultUserDefinition : DataAsset
             "must name body, head, eyes, hair, shirt and pants: nobody goes without");
         var horses = FileObjectStorage.HorsesModel;
         check.Require(
-            horses.Horses.Exists(horse => horse.Id == horses.Active), "fileObjectStorage.horsesModel.active", "must be the id of one of the horses");
+            horses.Horses.Count == 0 || horses.Horses.Exists(horse => horse.Id == horses.Active),
+            "fileObjectStorage.horsesModel.active",
+            "must be the id of one of the horses");
     }
 
     /// <summary>Play changes the models, and must not change the definition.</summary>
@@ -26,6 +34,9 @@ public sealed class DefaultUserDefinition : DataAsset
         ModelJson.ReadInto(copy.LocalStorage, ModelJson.Write(LocalStorage));
         ModelJson.ReadInto(copy.KeyValueStorage, ModelJson.Write(KeyValueStorage));
         ModelJson.ReadInto(copy.FileObjectStorage, ModelJson.Write(FileObjectStorage));
+        copy.FileObjectStorage.AreasModel.Unlocked.AddRange(Areas.Select(area => area.Id));
+        copy.FileObjectStorage.Quests2Model.Quests.AddRange(
+            FinishedQuests.Select(quest => new Quests2Model.QuestEntry { Id = quest.Id, State = Quests2Model.QuestState.Finished }));
         return copy;
     }
 }

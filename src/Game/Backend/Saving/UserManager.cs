@@ -6,6 +6,10 @@ public sealed class UserManager : Component, IInjectable, IPostInjectable
     [Authored]
     private DefaultUserDefinition? _defaultUser = null;
 
+    /// <summary>Takes its place when the program is started in a scene, and so not at the beginning of the story.</summary>
+    [Authored]
+    private DefaultUserDefinition? _userOfAnyScene = null;
+
     public User LocalUser { get; private set; } = null!;
 
     public void OnBindComplete() => this.Inject();
@@ -30,5 +34,9 @@ public sealed class UserManager : Component, IInjectable, IPostInjectable
         }
     }
 
-    private void LoadUser() => LocalUser = new User((_defaultUser ?? new DefaultUserDefinition()).Copy());
+    private void LoadUser()
+    {
+        var definition = GameHost.CurrentOptions.SceneName.Length > 0 ? _userOfAnyScene ?? _defaultUser : _defaultUser;
+        LocalUser = new User((definition ?? new DefaultUserDefinition()).Copy());
+    }
 }

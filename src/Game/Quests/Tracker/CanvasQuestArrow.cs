@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Points from an oval around the middle of the screen to the nearest goal of the current quest, while that is out of view.</summary>
+/// <summary>Points from an oval around the middle of the screen to the nearest goal of the current quest, or the way to it, while that is out of view.</summary>
 [OnRectangle]
 public sealed class CanvasQuestArrow : Component
 {
@@ -107,6 +107,10 @@ public sealed class CanvasQuestArrow : Component
                     .Select(person => new Goal(person.Transform, task)),
                 _ => [],
             });
+            if (_goals.Count == 0 && Ways.FindArea(task) is { } elsewhere)
+            {
+                _goals.AddRange(Ways.FindExits(elsewhere).Select(exit => new Goal(exit.Transform, task)));
+            }
         }
     }
 

@@ -4,6 +4,7 @@ namespace Bramblemane.Game;
 public sealed class Stroller : Component
 {
     private static readonly int AnimationHash = Animator.Hash("animation");
+    private static readonly int ForwardHash = Animator.Hash("Forward");
 
     private SplineMover _mover = null!;
     private Animator? _animator;
@@ -19,6 +20,10 @@ public sealed class Stroller : Component
     [Authored]
     private int _animation = 1;
 
+    /// <summary>For a horse, in place of an animation: 0.5 walks and 1 gallops. It stands when the way is over.</summary>
+    [Authored]
+    private float _gait = 0;
+
     /// <summary>Walks on the land, whatever height the spline has.</summary>
     [Authored]
     private bool _isOnGround = true;
@@ -31,7 +36,17 @@ public sealed class Stroller : Component
     }
 
     /// <summary>Said again and again, because animators forget it while they are switched off.</summary>
-    protected override void OnStep() => _animator.OrNone()?.SetInt(AnimationHash, _animation);
+    protected override void OnStep()
+    {
+        if (_gait > 0)
+        {
+            _animator.OrNone()?.SetFloat(ForwardHash, _mover.IsMoving ? _gait : 0);
+        }
+        else
+        {
+            _animator.OrNone()?.SetInt(AnimationHash, _animation);
+        }
+    }
 
     protected override void OnLateStep()
     {

@@ -18,6 +18,17 @@ public sealed class OpenTaskNode : FlowEntryNode
     [Output]
     public ActorProfile? Actor => ((FlowGraphTaskRunner)GetFlowState()).Task.Actor;
 
+    [Output]
+    public LocalizationKey ActorName
+    {
+        get
+        {
+            var name = new LocalizationKey();
+            name.SetCustom(Actor?.FullName.Trim() ?? "");
+            return name;
+        }
+    }
+
     public void Open(IFlowState state) => Begin(state, OnOpen);
 
     public void TurnTo(IFlowState state, int number) => ContinuePort(new FlowDataNeedle<Spot>(state, new(number)), OnTurnedTo);

@@ -1,0 +1,79 @@
+using static Bramblemane.Game.Tests.Errands;
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>From the carrier's cart to the key of the farm.</summary>
+public sealed partial class StoryTests
+{
+    private static bool IsDay => Level<GameTimeManager>().IsDayTime;
+
+    private void KettleHorseGate()
+    {
+        Assert.Empty(Owner.Horses.Befriended);
+        _run.Picture("mirror").Tap(LocalizationEnum.LOOKS_DONE).Step(40).Do(BefriendingVerbs.Name()).Step(100).Picture("the cart drives off");
+        _run.Step(300).Picture("Pappus comes down").Answer(LocalizationEnum.QUEST_KETTLE_ASK_SEED).Do(StoryVerbs.ReadLines()).Picture("walking");
+        _run.Drag(Thumb, Thumb + new Vector2(0, 80), seconds: 1);
+        Assert.Equal((true, false, false), (IsDay, Shows(LocalizationEnum.HUD_WHISTLE), Shows(LocalizationEnum.HUD_LEVEL_MAP)));
+
+        Told(LocalizationEnum.QUEST_KETTLE_APPLES).Do(StoryVerbs.Gather(Wilderness.Apple, 3), 90);
+        Told(LocalizationEnum.QUEST_KETTLE_MAUD);
+        Ask("Maud").Answer(LocalizationEnum.QUEST_KETTLE_ASK_WHOSE);
+        Told(LocalizationEnum.QUEST_KETTLE_BEFRIEND);
+        Restart();
+
+        var cob = Assert.Single(SceneLoader.FindAll<Horse>());
+        _run.Do(BefriendingVerbs.Approach(cob), 90).Step(150).Picture("a new button").Do(BefriendingVerbs.Throw(Wilderness.Apple));
+        _run.StepUntil(() => cob.Wild.IsInterested).Step(20).Picture("she eats");
+        Assert.Equal("walk", Hint());
+        _run.StepUntil(() => cob.Wild.IsAlerted).Step(20).Picture("she looks");
+        Assert.Equal("hold still", Hint());
+        _run.Do(BefriendingVerbs.Creep(cob, Wilderness.Apple, dares: () => !cob.Wild.IsInterested), 90).Step(20).Picture("she goes");
+        Assert.Equal("thinking", Hint());
+
+        _run.StepUntil(() => !cob.Wild.IsPanicking, 60).Do(BefriendingVerbs.Befriend(cob, Wilderness.Apple), 180);
+        Told(LocalizationEnum.QUEST_KETTLE_NAME).Do(StoryVerbs.Adopt(cob), 60).Step(90).Do(StoryVerbs.ReadLines());
+        Assert.Equal("Lastgate Cob", OwnHorse.HorseData.Data!.Breed.Name);
+
+        static string Hint() => Verbs.Find("Maud's hints")!.Transform.Children.Single(hint => hint.SceneObject.IsActive).SceneObject.Name;
+    }
+
+    private void RoundTheDribble()
+    {
+        Told(LocalizationEnum.QUEST_DRIBBLE_MOUNT).Do(Verbs.Mount(), 60).Step(300);
+        Told(LocalizationEnum.QUEST_DRIBBLE_BRIDGE);
+        GoInto("At the plank bridge");
+        Told(LocalizationEnum.QUEST_DRIBBLE_FORD);
+        GoInto("At the ford of the Dribble");
+        Told(LocalizationEnum.QUEST_DRIBBLE_WHISTLE);
+        Dismount().Drag(Thumb, Thumb - new Vector2(0, 120), seconds: 3).Tap(LocalizationEnum.HUD_WHISTLE);
+        Told(LocalizationEnum.QUEST_DRIBBLE_IGNACE);
+        Ask("Ignace");
+        Told(LocalizationEnum.QUEST_DRIBBLE_KIT);
+        Restart();
+
+        RideTo("Wornstone");
+        Ask("Kit").Answer(LocalizationEnum.KIT_ASK_1);
+        Told(LocalizationEnum.QUEST_DRIBBLE_OFFICE);
+        Ask("Dorothea").Do(StoryVerbs.ReadLines());
+    }
+
+    private void AStoneWithADipInIt()
+    {
+        RideTo("Wornstone");
+        Told(LocalizationEnum.QUEST_STONE_TOUCH);
+        GoInto("At the Worn Stone");
+        Told(LocalizationEnum.QUEST_STONE_TOBIT);
+        Ask("Tobit");
+        Told(LocalizationEnum.QUEST_STONE_MINA);
+        Restart();
+
+        RideTo("Wornstone");
+        Assert.True(IsDay && Shows(LocalizationEnum.HUD_LEVEL_MAP));
+        Ask("Mina");
+        Told(LocalizationEnum.QUEST_STONE_PERPETUA);
+        Ask("Perpetua");
+        Told(LocalizationEnum.QUEST_STONE_SIGN);
+        Ask("Dorothea").Do(StoryVerbs.ReadLines());
+    }
+}
