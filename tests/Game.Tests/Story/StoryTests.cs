@@ -24,6 +24,10 @@ public sealed partial class StoryTests : IDisposable
         ("Kettle, Horse, Gate", KettleHorseGate),
         ("Round the Dribble", RoundTheDribble),
         ("A Stone with a Dip in It", AStoneWithADipInIt),
+        ("Lastgate", Lastgate),
+        ("Someone at the Gate", SomeoneAtTheGate),
+        ("The Owl's Tenancy", TheOwlsTenancy),
+        ("Flour for Fish", FlourForFish),
     ];
 
     [Fact]
