@@ -28,10 +28,8 @@ public sealed partial class StoryTests
         Assert.Equal("walk", Hint());
         _run.StepUntil(() => cob.Wild.IsAlerted).Step(20).Picture("she looks");
         Assert.Equal("hold still", Hint());
-        _run.Do(BefriendingVerbs.Creep(cob, Wilderness.Apple, dares: () => !cob.Wild.IsInterested), 90).Step(20).Picture("she goes");
-        Assert.Equal("thinking", Hint());
-
-        _run.StepUntil(() => !cob.Wild.IsPanicking, 60).Do(BefriendingVerbs.Befriend(cob, Wilderness.Apple), 180);
+        _run.Do(BefriendingVerbs.Creep(cob, Wilderness.Apple, dares: () => cob.Wild.IsInterested), 120).Do(BefriendingVerbs.Touch(), 60);
+        Assert.Equal("none", Hint());
         Told(LocalizationEnum.QUEST_KETTLE_NAME).Do(StoryVerbs.Adopt(cob), 60).Step(90).Do(StoryVerbs.ReadLines());
         Assert.Equal("Lastgate Cob", OwnHorse.HorseData.Data!.Breed.Name);
 
