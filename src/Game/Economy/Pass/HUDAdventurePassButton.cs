@@ -11,6 +11,11 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
     [Required]
     private WindowHandle _gameMenu = null!;
 
+    /// <summary>New players are spared it.</summary>
+    [Authored]
+    [Required]
+    private StorageParameterBool _isIntroduced = null!;
+
     /// <summary>A scene in which nothing is announced.</summary>
     [Authored]
     private SceneAsset? _entryScene;
@@ -50,6 +55,9 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
     private UserManager _userManager = null!;
 
     [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    [Inject]
     private SceneManager _sceneManager = null!;
 
     [Inject]
@@ -63,7 +71,7 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
 
     public HUDAdventurePassButton() => _flash = new FlashRequest(this);
 
-    public override bool ConditionsFulfilled => _adventurePassManager.HasInitialized;
+    public override bool ConditionsFulfilled => _adventurePassManager.HasInitialized && _storageParametersManager.GetValueOrDefault(_isIntroduced);
 
     public void OnClick()
     {
