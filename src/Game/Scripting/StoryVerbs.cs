@@ -34,14 +34,10 @@ public static class StoryVerbs
         do
         {
             var start = new LocalizationKey(LocalizationEnum.QUEST_START).Text;
-            foreach (var _ in ReadLines().Then(() => Screens.IsScreenFree ? [] : Widget.FindPlace(start) is { } place ? Verbs.Tap(place) : Verbs.Escape()))
+            var close = ReadLines().Then(() => Screens.IsScreenFree ? [] : Widget.FindPlace(start) is { } place ? Verbs.Tap(place) : Verbs.Escape());
+            foreach (var _ in close.Concat(Verbs.Wait(StepsToLook)))
             {
                 yield return $"a free view; open is {string.Join(", ", SceneLoader.FindAll<Window>().Select(window => window.SceneObject.Name))}";
-            }
-
-            foreach (var waiting in Verbs.Wait(StepsToLook))
-            {
-                yield return waiting;
             }
         }
         while (!Screens.IsScreenFree);

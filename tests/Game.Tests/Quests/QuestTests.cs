@@ -38,7 +38,7 @@ public class QuestTests : RestartTests
         }
 
         using var again = Play("Wornstone", Home);
-        Assert.Equal((coins + 140, gems + 2, 1, 3, ""), (Purse.Coins, Purse.Gems, Owned("Lastgate key"), Owned("Marrow"), Tracked));
+        Assert.Equal((coins + 140, gems + 2, 1, 3, new LocalizationKey(LocalizationEnum.QUEST_FARM_JOSS).Text), (Purse.Coins, Purse.Gems, Owned("Lastgate key"), Owned("Marrow"), Tracked));
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
     {
         this.ListenWhileEnabled<Homestead.GridSelected>(OnGridSelected);
         this.ListenWhileEnabled<Homestead.ToggleDecorate>(OnToggleDecorate);
+        this.ListenWhileEnabled<StorageParameters.ChangedEvent>(_ => VerifyConditions());
     }
 
     private void OnGridSelected(Homestead.GridSelected selected)
