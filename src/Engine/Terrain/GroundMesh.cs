@@ -42,7 +42,7 @@ internal sealed class GroundMesh
         foreach (var (piece, distance) in seen)
         {
             var width = CellsPerPiece * _heights.CellSize;
-            var level = pass.IsAerial ? 1 : distance < width ? 0 : distance < width * 3 ? 1 : distance < width * 7 ? 2 : 3;
+            var level = pass.IsAerial && !pass.IsOffTheMap(piece.Box.Nearest(Vector3.Zero)) ? 1 : distance < width ? 0 : distance < width * 3 ? 1 : distance < width * 7 ? 2 : 3;
             pass.PaintLand(piece.Levels[level]);
         }
     }

@@ -134,7 +134,7 @@ internal sealed class Stand : IPlantLayer
                 }
 
                 var distance = pass.DistanceTo(center);
-                if (distance > range)
+                if (distance > range || pass.IsOffTheMap(center))
                 {
                     continue;
                 }

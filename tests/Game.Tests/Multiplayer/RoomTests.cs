@@ -61,6 +61,9 @@ public sealed class RoomTests : PlayerTests
         Assert.Equal(Looks(Rider.SceneObject), Looks(rider.SceneObject));
         Assert.Equal(OwnHorse.HorseData.Data!.Model.HorseDNAPair.DNA2, horse.HorseData.Data!.Model.HorseDNAPair.DNA2);
         Assert.NotEqual(Rgba.Clear, rider.Color);
+        run.OpenMap();
+        Assert.Equal(rider.Color, Atlas.Markers<LevelMapMarkerMultiplayerFriend>().Single().Transform.Find("colour")!.SceneObject.Get<Image>()!.Color);
+        run.CloseMap();
 
         Rider.Horse.Mount(OwnHorse);
         EventManager<Player.EmojiEvent>.Invoke(new(EmojiType.LOL));

@@ -29,4 +29,31 @@ public class ScrollTests
 
         Assert.Equal(expected, scroll.NormalizedPosition.Y, 0.06f);
     }
+
+    [Theory]
+    [InlineData(0, -150, 0.2f, 1)]
+    [InlineData(0, -150, 0.4f, 0)]
+    [InlineData(0, -250, 0.4f, 1)]
+    [InlineData(1, 150, 0.2f, 0)]
+    [InlineData(2, -150, 0.2f, 2)]
+    public void A_pager_turns_by_a_swipe_and_else_rests_on_the_nearest_page(int from, float way, float seconds, int expected)
+    {
+        using var run = GameRun.OfEmptyScene();
+        var view = RectTransform.Create("view");
+        view.SceneObject.Add<Canvas>();
+        var content = RectTransform.Create("content", view);
+        var pages = Enumerable.Range(0, 3).Select(index => RectTransform.Create($"page {index}", content)).ToArray();
+        var scroll = (ScrollView)view.SceneObject.Add(new ScrollView { Content = content, Enabled = false });
+        var pager = (UIScrollSnap)view.SceneObject.Add(new UIScrollSnap { ScrollRectComponent = scroll });
+        pager.Initialize(elementWidth: 400, positionIndexOffset: 0);
+        pager.SetPage(from);
+
+        pager.OnBeginDrag(new PointerEvent(PointerEvent.LeftMouse));
+        content.AnchoredPosition += new Vector2(way, 0);
+        run.Step((int)(seconds * Clock.StepsPerSecond));
+        pager.OnEndDrag(new PointerEvent(PointerEvent.LeftMouse));
+        run.Step(60);
+
+        Assert.Equal((expected, view.Position.X), (pager.CurrentPage, pages[expected].Position.X));
+    }
 }

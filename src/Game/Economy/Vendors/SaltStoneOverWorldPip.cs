@@ -22,7 +22,7 @@ public sealed class SaltStoneOverWorldPip : Component
     {
         this.Inject();
         _pip.Enabled = false;
-        if (_userManager.LocalUser.Areas.IsUnlocked(_area))
+        if (_userManager.LocalUser.Areas.IsOpen(_area))
         {
             _pip.Enabled = _vendorManager.HasUnseenInAnyStore();
             this.Listen<Vendors.StoreUpdated>(OnStoreUpdated);

@@ -6,9 +6,8 @@ public abstract class UIScrollSnapBase : Component, IBeginDrag, IEndDrag
 {
     private const float NearEnough = 0.5f;
 
-    [Authored]
     [Required]
-    private ScrollView _scrollRectComponent = null!;
+    public ScrollView ScrollRectComponent = null!;
 
     /// <summary>How quickly the row eases to its place.</summary>
     [Authored]
@@ -25,7 +24,7 @@ public abstract class UIScrollSnapBase : Component, IBeginDrag, IEndDrag
     /// <summary>Each item, and where the content stands to show it.</summary>
     protected List<(RectTransform Item, float Position)> Pages { get; set; } = [];
 
-    protected RectTransform Content => _scrollRectComponent.Content!;
+    protected RectTransform Content => ScrollRectComponent.Content!;
 
     protected List<RectTransform> Items => [.. Content.Children.OfType<RectTransform>().Where(item => !item.SceneObject.IsDoomed)];
 
@@ -80,7 +79,7 @@ public abstract class UIScrollSnapBase : Component, IBeginDrag, IEndDrag
         var next = float.Lerp(Position, goal, Math.Min(1, _decelerationRate * Clock.UnscaledDelta));
         _isLerping = MathF.Abs(goal - next) >= NearEnough;
         Position = _isLerping ? next : goal;
-        _scrollRectComponent.StopMoving();
+        ScrollRectComponent.StopMoving();
     }
 
     private void Choose(int index, bool isLerping)
