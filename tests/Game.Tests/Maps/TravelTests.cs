@@ -11,6 +11,7 @@ public class TravelTests
         using var run = Begin();
         var village = Assets.Get<SceneAsset>("Wornstone");
         village.AvailableOnStart = false;
+        Owner.Areas.Lock(village);
         var signpost = Verbs.Find("signpost")!;
         Assert.Contains(village.HumanName, signpost.GetAllInChildren<Label>().Select(label => label.Text));
         run.GoTo(signpost, 4).Step(30).Picture("signpost").TalkTo(signpost).Step(30).Picture("signpost shut").Tap(LocalizationEnum.APP_OK);
