@@ -36,7 +36,7 @@ public sealed class ScreenTests
         (string State, string Buttons)[] states =
         [
             ("Empty", ""), ("OnlyRidingbuttons", "interact whistle"), ("OnlyRidingButtonsHamburger", "menu interact whistle"),
-            ("BefriendHorse", "breed"), ("BefriendHorseNoBreed", ""), ("OnlyHorseDex", ""), ("OnlyMap", "level map travel"),
+            ("BefriendHorse", "breed"), ("BefriendHorseNoBreed", ""), ("OnlyHorseDex", "collection book herd"), ("OnlyMap", "level map travel"),
             ("OnlyMapAndHamburger", "menu level map travel"), ("OnlySettings", "settings"), ("Main", "menu interact whistle"),
         ];
         foreach (var language in Languages)

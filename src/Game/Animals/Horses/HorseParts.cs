@@ -72,6 +72,8 @@ public sealed class HorseParts : Component
 
         foreach (var child in part.Children)
         {
+            // A portrait is taken within this step, and would show both.
+            child.SceneObject.ActiveSelf = false;
             child.SceneObject.Destroy();
         }
 

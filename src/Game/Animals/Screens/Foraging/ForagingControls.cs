@@ -103,7 +103,8 @@ public sealed class ForagingControls : Component
         }
     }
 
-    public void ForagingClick() => _uiManager.OpenWindow<ForageReturnWindow>(_minutesShown < 0 ? _forageDoneWindow : _forageCancelWindow, window => window.Setup(_horse!));
+    public void ForagingClick() =>
+        _uiManager.OpenWindow<ForageReturnWindow>(_minutesShown < 0 ? _forageDoneWindow : _forageCancelWindow, window => window.Setup(_horse!));
 
     protected override void OnStep()
     {

@@ -19,7 +19,7 @@ public sealed class AnimalBadges : Component
     public void Show(AnimalSummary animal)
     {
         _skillIcon.Sprite = animal.Skill.Icon;
-        _skillIcon.Color = animal.Skill.Icon is null ? Rgba.Clear : Rgba.White;
+        _skillIcon.SceneObject.ActiveSelf = animal.Skill.Icon is not null;
         _friendshipFillIcon.FillAmount = animal.FriendshipPercent;
         _friendshipText.Text = $"{animal.FriendshipLevel}";
     }

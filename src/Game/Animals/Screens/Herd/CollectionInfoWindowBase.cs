@@ -108,7 +108,7 @@ public abstract class CollectionInfoWindowBase : Window
         _windowTitle.Text = animal.Breed.HumanName;
         _windowBody.Text = animal.Breed.HumanDescription;
         _personalityText.ShowText(animal.FriendshipLevel > 0 ? _personalityKey.Format(_personalities[personality].Text) : "");
-        _skillText.Text = animal.Skill.Icon is null ? "" : animal.Skill.LocalizedName;
+        _skillText.ShowText(animal.Skill.Icon is null ? "" : animal.Skill.LocalizedName);
         _badges.Show(animal);
         _renameButton.Interactable = animal.Breed.IsRenamable;
 

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Lists the other horses that wear an accessory; a tap takes it off one of them.</summary>
-public sealed class CustomizedAnimalCollectionWindow : Window
+public class CustomizedAnimalCollectionWindow : Window
 {
     private readonly Injected<UserManager> _userManager = new();
 
@@ -21,11 +21,14 @@ public sealed class CustomizedAnimalCollectionWindow : Window
     {
         foreach (var horse in User.HorseCustomization.GetHorsesWithItem(asset, User.Horses.Active).Select(User.Horses.GetHorseBy).OfType<HorseEntry>())
         {
-            _mountItemTemplate.Instantiate(_listItemparent).Get<CollectionCardMount>()!.SetupOccupied(horse, () => TakeOff(horse, asset), active: true);
+            SetupWearer(_mountItemTemplate.Instantiate(_listItemparent), horse, asset, () => TakeOff(horse, asset));
         }
     }
 
     public override void Initialize() => CanCloseWithBackButton = true;
+
+    protected virtual void SetupWearer(SceneObject row, HorseEntry horse, AssetDBEntryAsset asset, Action takeOff) =>
+        row.Get<CollectionCardMount>()!.SetupOccupied(horse, takeOff, active: true);
 
     private void TakeOff(HorseEntry horse, AssetDBEntryAsset asset)
     {
