@@ -18,7 +18,7 @@ public sealed class BreedingHorseCollectionMenu : HorseCollectionMenu
         foreach (var horse in horses)
         {
             var canBreed = Herd.IsGrownAndHome(horse) && GetBreedingState(horse) == HorseStates.Breeding;
-            AddCard<CollectionCardMount>().SetupOccupied(horse, () => BreedingCardSelected(horse), canBreed);
+            AddCard<CollectionCardMount>(card => card.SetupOccupied(horse, () => BreedingCardSelected(horse), canBreed));
         }
     }
 }

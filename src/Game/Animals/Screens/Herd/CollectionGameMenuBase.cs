@@ -4,8 +4,12 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public abstract class CollectionGameMenuBase : Component
 {
+    /// <summary>A full herd made at once would make its step a long one.</summary>
+    private const int CardsPerStep = 3;
+
     private static CollectionGameMenuBase? _currentSelectedCollection;
 
+    private readonly Queue<Action> _unlisted = [];
     private readonly Injected<UserManager> _userManager = new();
     private readonly Injected<UIManager> _uiManager = new();
     private readonly Injected<StorageParametersManager> _storageParametersManager = new();
@@ -81,10 +85,14 @@ public abstract class CollectionGameMenuBase : Component
     /// <summary>Windows call it as they close, which may be after the menu has.</summary>
     public void ReloadCollection()
     {
-        if (!IsDestroyed)
+        if (IsDestroyed)
         {
-            SetupCollection(Sorting);
+            return;
         }
+
+        // All at once, so that the list keeps its length and stays where it was scrolled to.
+        SetupCollection(Sorting);
+        MakeCards(_unlisted.Count);
     }
 
     public void SetupCollection(int sorting)
@@ -95,7 +103,11 @@ public abstract class CollectionGameMenuBase : Component
         Fill(sorting);
     }
 
-    public void ClearCollections() => _collectionListParent.DestroyCells();
+    public void ClearCollections()
+    {
+        _unlisted.Clear();
+        _collectionListParent.DestroyCells();
+    }
 
     protected abstract void Fill(int sorting);
 
@@ -108,6 +120,8 @@ public abstract class CollectionGameMenuBase : Component
         }
     }
 
+    protected override void OnStep() => MakeCards(CardsPerStep);
+
     protected override void OnDestroy()
     {
         if (_currentSelectedCollection == this)
@@ -116,25 +130,33 @@ public abstract class CollectionGameMenuBase : Component
         }
     }
 
-    protected T AddCard<T>()
-        where T : CollectionCardBase => _collectionCardTemplate.Instantiate(_collectionListParent).Get<T>()!;
+    protected void AddCard<T>(Action<T> setup)
+        where T : CollectionCardBase => _unlisted.Enqueue(() => setup(_collectionCardTemplate.Instantiate(_collectionListParent).Get<T>()!));
 
     /// <summary>Follows the animals' cards with the places that are free, and with the offer of one more.</summary>
     protected void AddPlaces(int animals, int places, int mostPlaces)
     {
         for (var place = animals; place < places; place++)
         {
-            AddCard<CollectionCardBase>().SetupEmpty();
+            AddCard<CollectionCardBase>(card => card.SetupEmpty());
         }
 
         if (places < mostPlaces)
         {
-            AddCard<CollectionCardBase>().SetupBuy(ReloadCollection);
+            AddCard<CollectionCardBase>(card => card.SetupBuy(ReloadCollection));
         }
     }
 
     protected T OpenInfo<T>(Action<T> setup)
         where T : CollectionInfoWindowBase => _uiManager.Required.OpenWindow(_collectionWindowHandle, setup);
+
+    private void MakeCards(int most)
+    {
+        for (var count = 0; count < most && _unlisted.TryDequeue(out var make); count++)
+        {
+            make();
+        }
+    }
 
     private void ShowFromTop(int sorting)
     {
@@ -144,6 +166,7 @@ public abstract class CollectionGameMenuBase : Component
 
     private void ShowAsSelected(bool isSelected)
     {
+        _unlisted.Clear();
         _tab?.IsOn = isSelected;
         _orderButton.SceneObject.ActiveSelf = isSelected;
     }

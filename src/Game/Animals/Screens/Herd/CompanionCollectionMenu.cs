@@ -27,7 +27,7 @@ public sealed class CompanionCollectionMenu : CollectionGameMenuBase
     {
         foreach (var companion in companions.Take(Befriending.TotalCompanionSlots))
         {
-            AddCard<CollectionCardCompanion>().SetupOccupied(companion, () => Show(companion), active: true);
+            AddCard<CollectionCardCompanion>(card => card.SetupOccupied(companion, () => Show(companion), active: true));
         }
 
         AddPlaces(companions.Count, Befriending.TotalCompanionSlots, Befriending.AvailableCompanionSlots);

@@ -68,7 +68,7 @@ public class HorseCollectionMenu : CollectionGameMenuBase
     {
         foreach (var horse in horses.Take(Befriending.UnlockedHorseSlots))
         {
-            AddCard<CollectionCardMount>().SetupOccupied(horse, () => Show(horse), active: true);
+            AddCard<CollectionCardMount>(card => card.SetupOccupied(horse, () => Show(horse), active: true));
         }
 
         AddPlaces(horses.Count, Befriending.UnlockedHorseSlots, Befriending.AvailableHorseSlots);
