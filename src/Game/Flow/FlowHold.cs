@@ -41,6 +41,15 @@ public sealed class FlowHold : IDisposable
         (holds.FindLast(hold => hold._state == state) ?? holds.LastOrDefault())?.Dispose();
     }
 
+    /// <summary>For a runner that stays, but will hear no more events.</summary>
+    public static void ReleaseAll(IFlowState state)
+    {
+        foreach (var hold in Open.FindAll(hold => hold._state == state))
+        {
+            hold.Dispose();
+        }
+    }
+
     /// <summary>For what is a plain switch and not counted: whoever sets it anew answers for it from then on.</summary>
     public static void ForgetAll(Kind kind)
     {

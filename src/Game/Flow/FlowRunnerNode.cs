@@ -30,19 +30,13 @@ public abstract class FlowRunnerNode : FlowBaseNode
     protected void ContinuePortAfter(Wait wait, RunnerOutput port, bool withoutInput = false)
     {
         var needle = GetFlowNeedle();
-        var input = withoutInput ? _inputManager.Required : null;
         needle.State.StartRoutine(CoContinue());
 
         IEnumerator<Wait?> CoContinue()
         {
-            input?.DisableInputModule();
-            try
+            using (withoutInput ? HoldInput() : null)
             {
                 yield return wait;
-            }
-            finally
-            {
-                input.OrNone()?.EnableInputModule();
             }
 
             ContinuePort(needle, port);

@@ -31,8 +31,8 @@ internal sealed class Workshop : IDisposable
     public static AssetDBEntryAsset ItemCalled(string name) => Assets.Get<AssetDBEntryAsset>(name);
 
     /// <summary>A graph of the test's own, which may name all content of the game.</summary>
-    public static FlowGraph Write(string nodes) =>
-        Stage.Add($"FlowGraphBehaviour: {{runOnStart: no, graph: {{is: FlowGraph, {nodes.ReplaceLineEndings(", ")}}}}}").Get<FlowGraphBehaviour>()!.Graph!;
+    public static FlowGraph Write(string nodes, string kind = nameof(FlowGraph)) =>
+        Stage.Add($"FlowGraphBehaviour: {{runOnStart: no, graph: {{is: {kind}, {nodes.ReplaceLineEndings(", ")}}}}}").Get<FlowGraphBehaviour>()!.Graph!;
 
     /// <summary>Hands an asset to the graphs that are started from now on.</summary>
     public Workshop Hand(string overrideId, DataAsset asset)

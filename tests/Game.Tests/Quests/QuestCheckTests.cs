@@ -37,4 +37,22 @@ public class QuestCheckTests
 
         Assert.Equal(told, Assets.Index.CheckRules().SingleOrDefault(problem => problem.ToString().Contains("errand", StringComparison.Ordinal))?.Message);
     }
+
+    [Fact]
+    public void A_reward_that_the_server_has_no_bundle_for_is_told()
+    {
+        using var run = GameRun.OfEmptyScene();
+        Assets.Use(AssetIndex.Parse(("quest.yaml", World + """
+            errand:
+              is: Quest2Asset
+              guid: 00000000-0000-0000-0000-000000000005
+              type: SideQuest
+              title: APP_YES
+              rewards: {sc: 5}
+              after: [{is: Quest2Asset, guid: 00000000-0000-0000-0000-000000000006, type: SideQuest, title: APP_YES, rewards: {sc: 5}}]
+            """)));
+        run.ExpectErrors(Assets.Index.Problems.Count);
+
+        Assert.Single(Assets.Index.CheckRules(), problem => problem.Message.StartsWith("have no bundle", StringComparison.Ordinal));
+    }
 }

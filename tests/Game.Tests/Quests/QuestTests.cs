@@ -212,5 +212,61 @@ public class QuestTests : RestartTests
         Assert.Equal((false, ""), (arrow.IsShown, Tracked));
     }
 
+    [Fact]
+    public void An_errand_that_cannot_be_done_yet_does_not_keep_back_a_more_important_quest()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var (errand, marrow) = (Quest("Bread Run"), Quest(Marrow));
+        marrow.QuestGiver = Assets.Get<ActorProfile>("Maud");
+        marrow.Priority = errand.Priority + 1;
+        Quests.StartQuest(errand);
+        Quests.AvailableQuest(marrow);
+        run.Step(5).JumpTo("the wagtails' bridge", aside: 0).ReadOn();
+        Owner.Items.TakeItem(Thing("Stale bun"));
+        run.Take(Marrow);
+        Assert.True(Quests.IsQuestActive(marrow));
+    }
+
+    [Fact]
+    public void A_place_that_comes_out_after_its_task_has_opened_is_pointed_at_and_reached()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var (ride, place) = (Quest("The Long Way Round"), Verbs.Find("around the boundary stone")!);
+        place.Transform.Position = Rider.Transform.Position + (Camera.Main!.Transform.Right * 40);
+        place.ActiveSelf = false;
+        Quests.StartQuest(ride);
+        Quests.SetCurrentQuest(ride);
+        run.Step(30);
+        place.ActiveSelf = true;
+        run.Step(30);
+        Assert.True(Shown<CanvasQuestArrow>().Single().IsShown);
+        place.Transform.Position = Rider.Transform.Position;
+        run.Step(5);
+        Assert.True(Quests.IsTaskFinished(ride, ride.Tasks[0]));
+    }
+
+    [Fact]
+    public void A_quest_that_ends_while_its_graph_holds_the_player_lets_go()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var quest = Quest("Somebody Wild");
+        quest.Graph = (FlowGraphQuest2)Workshop.Write(
+            """
+            quest: {is: FlowGraphQuest2Node, OnStarted: [input.Disable, stand, bare, never.WaitFor]}
+            input: {is: InputEnabledNode}
+            stand: {is: TogglePlayerMovementNode}
+            bare: {is: SetHUDStateNode, HudHandle: MainHUD, State: Empty}
+            never: {is: SceneObjectFindMeNode, Identifier: Dial of day and night, Subpath: nowhere, DisableInputWhileWaiting: true}
+            """,
+            nameof(FlowGraphQuest2));
+        Quests.StartQuest(quest);
+        run.Step(5);
+        Assert.False(Workshop.HasInput);
+        Quests.ForceFinishQuest(quest);
+        run.Step(5);
+        Assert.Equal((true, HUD.State.Main), (Workshop.HasInput, Workshop.MainHUD.CurrentState!.State));
+        run.GoTo("Maud");
+    }
+
     private static NPCInteractionType SignOf(string person) => Villager(person).Get<CharacterOverheadSign>()!.CurrentState;
 }

@@ -193,6 +193,8 @@ public sealed partial class Quest2Manager : Component, IInjectable
     {
         if (_graphs.TryGetValue(quest, out var runner))
         {
+            // The events on which it would have given the player back will not reach it any more.
+            FlowHold.ReleaseAll(runner);
             runner.Finished();
             runner.Enabled = false;
         }

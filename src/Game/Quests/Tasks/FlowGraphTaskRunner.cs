@@ -16,7 +16,11 @@ public sealed class FlowGraphTaskRunner : FlowGraphQuest2RunnerBehaviour
     {
         Task = task;
         _entry = task.DoneBy!.FindNode<OpenTaskNode>()!;
-        _markers = _entry.OnArrived.IsConnected ? [.. SceneLoader.FindAll<QuestAreaMarker>().Where(marker => marker.Area == task.Area)] : [];
+
+        // The quest may bring out a marker only after its task has opened.
+        _markers = _entry.OnArrived.IsConnected
+            ? [.. SceneLoader.FindAll<QuestAreaMarker>(inactiveToo: true).Where(marker => marker.Area == task.Area)]
+            : [];
         Setup(quest, task.DoneBy, quest.GraphOverrides);
         _entry.Open(this);
     }
@@ -35,10 +39,10 @@ public sealed class FlowGraphTaskRunner : FlowGraphQuest2RunnerBehaviour
         _standsIn = null;
         foreach (var marker in _markers)
         {
-            _standsIn = marker.Contains(player.Transform.Position) ? marker : _standsIn;
+            _standsIn = marker.SceneObject.IsActive && marker.Contains(player.Transform.Position) ? marker : _standsIn;
         }
 
-        if (_standsIn is not null && _standsIn != before)
+        if (_standsIn is not null && _standsIn != before && (Task as Quest2CounterTaskAsset)?.HasCounted(_standsIn.Number) != true)
         {
             _entry.Arrive(this, _standsIn.Number);
         }

@@ -25,12 +25,18 @@ public sealed class QuestTaskManager : Component, IInjectable
         this.Listen<Quest2.ChangedEvent>(_ => _isStale = true);
     }
 
-    /// <summary>The open task that waits for a word with the actor; one for which the player has everything comes first.</summary>
-    public FlowGraphTaskRunner? FindTask(ActorProfile actor) =>
-        _runners.Where(runner => runner.AwaitsTurningTo && runner.Task.Actor == actor && runner.Task.QuestObjective is null)
-            .OrderByDescending(runner => runner.Task.TaskItem is not { } item || User.Items.HasItem(item, runner.Task.ItemCount))
-            .ThenByDescending(runner => runner.Quest.Priority)
-            .FirstOrDefault();
+    /// <summary>
+    /// The open task that waits for a word with the actor. One for which the player lacks something comes last, and yields to a more
+    /// important quest that the actor has to give: else an errand would bar the story.
+    /// </summary>
+    public FlowGraphTaskRunner? FindTask(ActorProfile actor)
+    {
+        var waiting = _runners.Where(runner => runner.AwaitsTurningTo && runner.Task.Actor == actor && runner.Task.QuestObjective is null)
+            .OrderByDescending(runner => runner.Quest.Priority)
+            .ToList();
+        return waiting.Find(runner => runner.Task.TaskItem is not { } item || User.Items.HasItem(item, runner.Task.ItemCount))
+            ?? (FindOffer(actor) is { } offer ? waiting.Find(runner => runner.Quest.Priority >= offer.Priority) : waiting.FirstOrDefault());
+    }
 
     public FlowGraphTaskRunner? FindTask(QuestObjective objective)
     {

@@ -64,7 +64,9 @@ public sealed class CanvasQuestArrow : Component
     private StorageParametersManager _storageParametersManager = null!;
 
     private Tween? _arrowTween;
-    private bool _isStale = true;
+
+    /// <summary>The step of the last change that the goals do not show yet.</summary>
+    private long? _changedAt = 0;
 
     public bool IsShown { get; private set; }
 
@@ -72,14 +74,15 @@ public sealed class CanvasQuestArrow : Component
     {
         this.Inject();
         _goToPointer.LocalScale = Vector3.Zero;
-        this.Listen<Quest2.ChangedEvent>(changed => _isStale |= changed.Quest.Type != QuestType.DailySubQuest);
+        this.Listen<Quest2.ChangedEvent>(changed => _changedAt = changed.Quest.Type == QuestType.DailySubQuest ? _changedAt : Clock.Step);
     }
 
     protected override void OnLateStep()
     {
-        if (_isStale && !_sceneManager.IsLoading && !_sceneManager.IsLoadingAdditive && _userManager.LocalUser is { IsLoaded: true })
+        // A step later, when whoever the change brings on or takes off the stage has come or gone.
+        if (Clock.Step > _changedAt && !_sceneManager.IsLoading && !_sceneManager.IsLoadingAdditive && _userManager.LocalUser is { IsLoaded: true })
         {
-            _isStale = false;
+            _changedAt = null;
             CollectGoals();
         }
 
@@ -99,9 +102,10 @@ public sealed class CanvasQuestArrow : Component
         {
             _goals.AddRange(task switch
             {
-                { Area: { } area } => SceneLoader.FindAll<QuestAreaMarker>().Where(marker => marker.Area == area)
+                { Area: { } area } => SceneLoader.FindAll<QuestAreaMarker>(inactiveToo: true).Where(marker => marker.Area == area)
                     .Select(marker => new Goal(marker.Transform, task, marker.Number, marker)),
-                { QuestObjective: { } objective } => SceneLoader.FindAll<QuestObjectiveBehaviour>().Where(thing => thing.QuestObjective == objective)
+                { QuestObjective: { } objective } => SceneLoader.FindAll<QuestObjectiveBehaviour>(inactiveToo: true)
+                    .Where(thing => thing.QuestObjective == objective)
                     .Select(thing => new Goal(thing.Transform, task, thing.Get<QuestObjectiveAgent>()?.Number)),
                 { Actor: { } actor } => SceneLoader.FindAll<ActorBehaviour>().Where(person => person.Actor == actor)
                     .Select(person => new Goal(person.Transform, task)),
