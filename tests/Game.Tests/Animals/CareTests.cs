@@ -121,8 +121,10 @@ public class CareTests
         using var run = BeginInTheOpen();
         Owner.Horses.ForceSetFriendShipLevel(Entry, 3, null);
         var before = Points;
+        using var ears = new Ears("HorseInteraction OnEvent, Target: ActiveHorse, EventType: MountQuest");
         Choose(OpenWheel(run, OwnHorse).Picture("whole wheel"), "signpost").Step(90).Picture("ride out");
         Assert.Equal((before, false), (Points, Owner.Horses.EmoteFriendshipable(Entry, (int)EmotePlayerHorseType.MountQuest)));
+        Assert.Empty(ears.Unheard);
 
         EventManager<GenericEvent.GenericInstanceEvent>.Invoke(new(Assets.Get<GenericEvent>("Ride out is done")));
         Assert.Equal(before + 25, Points);

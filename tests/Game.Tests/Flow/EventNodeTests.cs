@@ -30,6 +30,20 @@ public sealed class EventNodeTests
     }
 
     [Fact]
+    public void Graphs_hear_to_whom_the_player_turns_and_which_gifts_a_level_brings()
+    {
+        using var run = Errands.Play("Wetfoot Meadow");
+        using var ears = new Ears(
+            "NpcAgentActivated OnTapped, NPCSceneObject: {from: maud.SceneObject}; HarmonyRewardsReceived OnReceived, Level: 1",
+            "maud: {is: SceneObjectActorNode, Actor: Maud}");
+        run.JumpTo("Maud").TalkTo("Maud").Answer(LocalizationEnum.UI_NPCMENU_CLOSE);
+        Owner.Harmonies.SetLevel(Errands.Hooves, 1);
+        run.ReadOn();
+
+        Assert.Empty(ears.Unheard);
+    }
+
+    [Fact]
     public void Graphs_hear_what_the_player_gets_and_where_the_player_goes()
     {
         using var workshop = new Workshop();
@@ -62,27 +76,5 @@ public sealed class EventNodeTests
         workshop.Run.WaitForArea("Wornstone");
 
         Assert.Empty(ears.Unheard);
-    }
-
-    /// <summary>A graph of event nodes, each written as its kind, its output and its settings.</summary>
-    private sealed class Ears : IDisposable
-    {
-        private readonly Listener<GenericEvent.GenericInstanceEvent> _bell;
-
-        public Ears(string nodes)
-        {
-            var written = nodes.ReplaceLineEndings("; ").Split("; ").Select(node => node.Split(' ', 2)).ToArray();
-            Unheard = [.. written.Select(node => node[0])];
-            var entries = written.Select(node => $"{node[0]}: {{is: Event{node[0]}Node, {string.Join(", ", node[1].Split(", ").Select(LeadToBell))}}}");
-            var graph = Workshop.Write(string.Join('\n', entries.Append("ring: {is: EventInvokeGenericEvent, GenericEvent: Workshop Bell}")));
-            SceneObject.Create("ears").Add<FlowGraphAddComponentBehaviour>().Init(graph);
-            _bell = new(_ => Unheard.Remove(FlowThread.Callstack.FirstOrDefault(node => node is FlowBaseEventNode)?.NodeName ?? ""));
-
-            static string LeadToBell(string field, int index) => index == 0 ? $"{field}: ring" : field;
-        }
-
-        public HashSet<string> Unheard { get; }
-
-        public void Dispose() => _bell.Dispose();
     }
 }

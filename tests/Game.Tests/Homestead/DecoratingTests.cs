@@ -11,6 +11,7 @@ public class DecoratingTests
     public void A_piece_is_placed_turned_refused_moved_and_put_away_by_mouse(string area, string item, string obstacle)
     {
         using var run = Visit(area);
+        using var ears = new Ears($"HomsteadDecoratedItem OnEvent, Item: {item}; HomsteadDecoratedType OnEvent, Type: Placeable, Action: Removed");
         var acts = new List<Act>();
         using var listener = new Listener<Homestead.Decorated>(decorated => acts.Add(decorated.DecorationAction));
         Owner.Items.AddItem(Item(item));
@@ -41,6 +42,7 @@ public class DecoratingTests
         run.Decorate().ClickAt(piece.Transform.Position + new Vector3(0, 0.3f, 0)).Tap(LocalizationEnum.DECORATE_PUT_AWAY).Press(Key.Escape).LetGlide();
         Assert.Equal((1, 0), (Spare(item), Standing(item).Count()));
         Assert.Equal([Act.Placed, Act.Lifted, Act.Lifted, Act.Placed, Act.Lifted, Act.Lifted, Act.Removed], acts);
+        Assert.Empty(ears.Unheard);
     }
 
     [Fact]

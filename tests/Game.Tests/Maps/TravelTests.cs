@@ -9,6 +9,7 @@ public class TravelTests
     public void Neither_map_nor_signpost_leads_to_a_place_until_it_opens_and_then_the_map_shows_the_way()
     {
         using var run = Begin();
+        using var ears = new Ears("LevelMap Open; Overworld OnClose");
         var village = Assets.Get<SceneAsset>("Wornstone");
         village.AvailableOnStart = false;
         Owner.Areas.Lock(village);
@@ -25,6 +26,7 @@ public class TravelTests
         Assert.True(SceneLoader.FindAll<HUDMapButton>().Single(button => button.Visible).Get<UIStandardButton>()!.Flashing);
         run.OpenOverworld().Tap(PlaceOf("Wornstone"));
         Assert.Equal((false, false), (Maps.IsShowing, Travel.IsSwitching));
+        Assert.Empty(ears.Unheard);
 
         run.StepUntil(() => Owner.Areas.SceneToPromote is null, 3).Step(60).Picture("lull promoted");
         Assert.InRange(Vector2.Distance(PlaceOf("Wornstone"), new Vector2(667, 375)), 0, 1);

@@ -27,12 +27,14 @@ public sealed class CraftingTests
     public void A_player_cooks_and_builds_from_the_button_that_a_recipe_brings()
     {
         using var run = Arrive();
+        using var ears = new Ears("CraftedItem2 OnSuccess; CraftedItem OnItem, Item: Apple flapjack");
         Assert.Null(Widget.FindPlace(new LocalizationKey(LocalizationEnum.HUD_CRAFT).Text));
         Array.ForEach(["Recipe: Apple flapjack", "Recipe: Nut brittle", "Recipe: Owl box", "Recipe: Owl box"], recipe => Crafting.AddRecipe(Item(recipe)));
         Array.ForEach(["Windfall apple", "Meadow hay", "Birch bark", "Oak twig"], ingredient => Owner.Items.AddItem(Item(ingredient), 3));
         run.Step(40).Picture("crafting button").Tap(LocalizationEnum.HUD_CRAFT).Step(30).Picture("recipes");
         run.Tap(LocalizationEnum.CRAFTING_MAKE).Step(100).Picture("cooking").Dismiss();
         run.StepUntil(() => Screens.NumWindowsOpen == 2).Step(80).Picture("cooked").Dismiss().Picture("lacking");
+        Assert.Empty(ears.Unheard);
         Assert.Equal((1, 1, 1), (Count("Apple flapjack"), Count("Windfall apple"), Count("Recipe: Owl box")));
         Assert.Null(Widget.FindPlace(new LocalizationKey(LocalizationEnum.CRAFTING_MAKE).Text));
 

@@ -114,8 +114,10 @@ public sealed class ShopTests : PlayerTests
         }
 
         run.AskForShop("Mina").Choose("Fly bonnet").Picture($"forge {hasHorse}");
+        using var ears = new Ears("PurchasedItem2 OnEvent; PurchasedItem OnItem, Item: Fly bonnet" + (hasHorse ? "; AnimalChangedCustomization OnSet" : ""));
         Assert.Equal(hasHorse, Shown<ItemPreview>().Shown!.Get<HorseCustomization>() is not null);
         run.Choose("Fly bonnet").Pay().Dismiss();
+        Assert.Empty(ears.Unheard);
         Assert.Equal((1, hasHorse ? 1 : 0), (Count("Fly bonnet"), Owner.HorseCustomization.NumItemsUsed(Item("Fly bonnet"))));
     }
 

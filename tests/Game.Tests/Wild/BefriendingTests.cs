@@ -73,10 +73,12 @@ public class BefriendingTests : PlayerTests
         var (animal, carrot) = (Meet(breed), Carry("Carrot", 2));
         var failures = 0;
         Rider.Listen<Animal.BefriendingFailedEvent>(_ => failures++);
+        using var ears = new Ears("AnimalBefriendingFailed OnEvent");
         run.Do(Throw(carrot)).Step(110).Picture($"{breed} refuses").StepUntil(() => failures > 0).StepUntil(() => !animal.Wild.IsPanicking);
         run.Do(Approach(animal)).Tap(LocalizationEnum.WILD_BEFRIEND).Step(20).Picture($"{breed} is known");
 
         Assert.Equal((1, 1), (failures, Owner.Items.NumberOfItem(carrot)));
+        Assert.Empty(ears.Unheard);
         Assert.Equal(ContextMenuItem.TreatPreference.Hate, SceneLoader.FindAll<ContextMenuItem>().First().Preference(carrot));
         Assert.Equal(ContextMenuItem.TreatPreference.Unknown, SceneLoader.FindAll<ContextMenuItem>().First().Preference(Apple));
     }
@@ -90,6 +92,7 @@ public class BefriendingTests : PlayerTests
         var wild = Meet(breed).Wild;
         var marks = new List<int>();
         Rider.Listen<Animal.AnimalScaredIndicatorPopupEvent>(popup => marks.Add(popup.IndicatorIndex));
+        using var ears = new Ears("AnimalScaredIndicatorPopup OnEvent, Alignment: Center");
         run.Do(Throw(Carry("Windfall apple"))).StepUntil(() => wild.IsInterested).Step(30);
         EventManager<World.NoiseEvent>.Invoke(new(NoiseType.WalkStep, Rider.SceneObject));
         Assert.Equal((true, 0), (wild.IsInterested, wild.Points));
@@ -102,6 +105,7 @@ public class BefriendingTests : PlayerTests
         run.StepUntil(() => wild.IsAlerted).Step(30).Picture($"{breed} heard a twig");
         Assert.Equal(left, wild.BaitController.TreatThrower.BaitEatingProgress);
         Assert.Equal([0, 1], marks);
+        Assert.Empty(ears.Unheard);
 
         run.StepUntil(() => !wild.BaitController.HaveSelectedBait, 60).Do(Throw(Apple));
         Assert.Equal((true, 7), (wild.BaitController.HaveSelectedBait, Owner.Items.NumberOfItem(Apple)));

@@ -17,6 +17,7 @@ public class CritterTests
     public void A_thief_takes_misses_or_ignores_a_treat_and_tries_only_once(string kind, string food, string draw, Results expected)
     {
         using var run = Enter();
+        using var ears = new Ears($"TreatThief On{expected}, ThiefType: {(kind == "Hunting gander" ? "Roaming" : "Static")}");
         Assets.Get<TweaktableAsset>("Chances in the wild").TreatThivesPreferences = [new() { Asset = Item(draw), Weight = 100 }];
         var results = new List<Results>();
         Rider.Listen<World.TreatThiefEvent>(stolen => results.Add(stolen.Result));
@@ -26,6 +27,7 @@ public class CritterTests
         run.Tap(treat.HumanName).Step(35).Picture($"{kind} and {food}").Step(150);
 
         Assert.Equal([expected], results);
+        Assert.Empty(ears.Unheard);
         Assert.Equal(expected != Results.Success, bait.IsEatingBait);
         if (food == "Onion tart")
         {

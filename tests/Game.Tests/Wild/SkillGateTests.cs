@@ -5,13 +5,14 @@ namespace Bramblemane.Game.Tests;
 public class SkillGateTests
 {
     [Theory]
-    [InlineData(SkillGateType.FarJump, "Tidings Pony", "Far side parcel")]
-    [InlineData(SkillGateType.ThornBush, "Nightjar", "Thicket parcel")]
-    [InlineData(SkillGateType.Climbing, "Red squirrel", "Treetop parcel")]
-    [InlineData(SkillGateType.Tracking, "Hedgepig", "Buried tin")]
-    public void A_gate_waits_for_an_animal_with_its_skill_offers_that_and_gives_its_parcel(SkillGateType type, string breed, string parcel)
+    [InlineData(SkillGateType.FarJump, "Tidings Pony", "Far side parcel", "SkillFarJump OnFinished")]
+    [InlineData(SkillGateType.ThornBush, "Nightjar", "Thicket parcel", "SkillThornBush OnEaten")]
+    [InlineData(SkillGateType.Climbing, "Red squirrel", "Treetop parcel", "SkillChallengeClimbing OnTopOfClimbGaveReward")]
+    [InlineData(SkillGateType.Tracking, "Hedgepig", "Buried tin", "SkillChallengeTracking OnFinish")]
+    public void A_gate_waits_for_an_animal_with_its_skill_offers_that_and_gives_its_parcel(SkillGateType type, string breed, string parcel, string node)
     {
         using var run = Begin();
+        using var ears = new Ears($"{node}; PlayerInSkillGateToggle OnEnterSkillGate, CanPass: no; PlayerActivatedSkillGate OnActivatedSkillGate");
         var gate = Prepare(type, parcel);
         var (activations, taken) = (0, "");
         using var activated = new Listener<Player.PlayerActivatedSkillGateEvent>(_ => activations++);
@@ -38,6 +39,7 @@ public class SkillGateTests
 
         run.StepUntil(() => taken.Contains(parcel, StringComparison.Ordinal));
         Assert.Equal(gate is PetChallenge, gate.Locked);
+        Assert.Empty(ears.Unheard);
         run.StepUntil(() => GameLevel.Instance!.ActiveCompanion!.IsFollowingOwner && !Rider.Horse.UsingSkillGate);
 
         SceneObject? Parcel() => SceneLoader.FindAll<NPCAgentPickupItem>().Select(pickup => pickup.SceneObject).FirstOrDefault(pickup =>

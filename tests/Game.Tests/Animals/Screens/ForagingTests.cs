@@ -21,6 +21,7 @@ public sealed class ForagingTests
         Owner.Areas.Unlock(area);
         List<string> heard = [];
         Rider.Listen<Animal.ForagingEvent>(trip => heard.Add(trip.Started ? "Started" : "Back"));
+        using var ears = new Ears($"AnimalForagingChanged {(bringsCoins ? "OnCollectedFully" : bringsItems ? "OnCollected" : "OnStarted")}");
         run.Open(LocalizationEnum.MENU_HERD).TapOnCard("Scout", Send).Picture("destinations").Open(area.HumanName).Picture("away").Open("Scout");
         Assert.Equal((false, false), (CanTap(LocalizationEnum.HERD_RIDE), CanTap(LocalizationEnum.HERD_RELEASE)));
 
@@ -28,6 +29,7 @@ public sealed class ForagingTests
         PassMinutes(minutes);
         run.Dismiss().TapOnCard("Scout", Trip).Picture("return").DoubleClick(answer);
         Assert.Equal((events, 0), (string.Join(' ', heard), Owner.Horses.MinutesUntilForageDone(horse)));
+        Assert.Empty(ears.Unheard);
         Assert.InRange(Carried() - items, bringsCoins ? 3 : bringsItems ? 2 : 0, bringsCoins ? 4 : bringsItems ? 3 : 0);
         Assert.InRange(Owner.Currency.Soft - coins, bringsCoins ? 21 : 0, bringsCoins ? 26 : 0);
         run.Dismiss().Step(120).Picture("loot").Dismiss().StepUntil(() => Screens.NumWindowsOpen == 0);

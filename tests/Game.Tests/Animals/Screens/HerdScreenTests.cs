@@ -24,10 +24,12 @@ public sealed class HerdScreenTests
         List<int> released = [];
         Owner.Animals.TryGetAnimalId(ash, out var ashId);
         Rider.Listen<Animal.DeletedEvent>(deleted => released.Add(deleted.AnimalId));
+        using var ears = new Ears("AnimalDeleted OnEvent");
         var copy = Place(Herd.GenerateHorseDataInstance(ash), 3, 3);
         run.Open("Ash").Open(LocalizationEnum.HERD_RELEASE).Picture("release").DoubleClick("let go");
         Assert.Equal(["Moss", "Zed"], Cards());
         Assert.Equal((ashId, false), (Assert.Single(released), copy.IsAlive()));
+        Assert.Empty(ears.Unheard);
 
         run.Open("Zed").Picture("horse").Open(LocalizationEnum.HERD_RENAME).TakeTheName().Open(LocalizationEnum.HERD_RIDE);
         Assert.NotEqual("Zed", zed.Name);

@@ -26,11 +26,13 @@ public class SpawnerTests
 
             var looted = 0;
             using var listener = new Listener<Player.PlayerLootedContainer>(_ => looted++);
+            using var ears = new Ears("ContainerLooted OnLooted");
             var coins = Owner.Currency.Soft;
             StepOn(run, Filled("windfalls")[0]);
             StepOn(run, Filled("containers").First(point => point.SpawnedObject!.Transform.Find("Rustling bush shape") is not null));
             Assert.True(Owner.Items.HasItem(Assets.Get<AssetDBEntryAsset>("Windfall apple")));
             Assert.Equal((1, true), (looted, Owner.Currency.Soft > coins));
+            Assert.Empty(ears.Unheard);
 
             left = Describe();
             Travel(run, "Wornstone");
