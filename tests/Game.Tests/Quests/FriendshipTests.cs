@@ -10,7 +10,7 @@ public class FriendshipTests
     private static ActorProfile Ignace => Assets.Get<ActorProfile>("Ignace");
 
     [Fact]
-    public void Wishes_are_granted_whole_or_not_at_all_and_two_of_them_bring_a_recipe()
+    public void Wishes_are_granted_whole_or_not_at_all_one_a_day_and_two_of_them_bring_a_recipe()
     {
         using var run = Play("Wetfoot Meadow");
         Owner.NPCFriends.Add(Ignace);
@@ -23,20 +23,27 @@ public class FriendshipTests
 
         run.Tap(LocalizationEnum.GIFT_BACK).Answer(LocalizationEnum.UI_NPCMENU_CLOSE).Travel("Wetfoot Meadow");
         Assert.Equal(wish, Owner.NPCFriends.QuestRecources(Ignace));
-        run.JumpTo("Ignace").TalkTo("Ignace");
-        for (var granted = 0; granted < 2; granted++)
-        {
-            foreach (var (item, count) in Owner.NPCFriends.QuestRecources(Ignace)!)
-            {
-                Owner.Items.AddItem(item, count);
-            }
+        using var ears = new Ears("GiftGivenToNPC OnEvent, RequiredActor: Ignace");
+        Grant();
+        Gather();
+        Assert.False(Friends.GiveRewards(Ignace));
+        Assert.Equal(0, Owned("Recipe: Beet biscuit"));
+        Assert.Empty(ears.Unheard);
 
-            run.Answer(LocalizationEnum.UI_NPCMENU_GIVEGIFT).Tap(LocalizationEnum.GIFT_GIVE);
-            Assert.Equal(granted, Owned("Recipe: Beet biscuit"));
-            run.Tap(granted == 0 ? LocalizationEnum.GIFT_BACK : LocalizationEnum.GIFT_CLAIM);
-        }
-
+        run.Step(20).Picture("wish of tomorrow").Tap(LocalizationEnum.GIFT_BACK).Answer(LocalizationEnum.UI_NPCMENU_CLOSE);
+        PassMinutes(24 * 60);
+        run.Step(120).ReadOn();
+        Grant();
+        run.Tap(LocalizationEnum.GIFT_CLAIM);
         Assert.Equal((coins + 80, 1, 1, true), (Purse.Coins, Owned("Recipe: Beet biscuit"), Friends.GetFriendshipLevel(Ignace), Screens.IsScreenFree));
+
+        void Gather() => Owner.NPCFriends.QuestRecources(Ignace)!.ToList().ForEach(wanted => Owner.Items.AddItem(wanted.Key, wanted.Value));
+
+        void Grant()
+        {
+            Gather();
+            run.JumpTo("Ignace").TalkTo("Ignace").Answer(LocalizationEnum.UI_NPCMENU_GIVEGIFT).Tap(LocalizationEnum.GIFT_GIVE);
+        }
     }
 
     [Fact]

@@ -36,6 +36,21 @@ public class HappeningTests : RestartTests
     }
 
     [Fact]
+    public void Midwinter_has_a_goal_without_tokens_and_the_pedlar_knows_how_long_it_lasts()
+    {
+        using var run = Play("Wetfoot Meadow", days: 284);
+        run.Tap("happening button").Step(20).Tap("next").Tap("next").Step(30).Picture("midwinter");
+        Assert.Single(Shown<ChristmasCommunityQuestWindow>());
+        Assert.Equal(2, Owned("Apple flapjack"));
+
+        run.Press(Key.Escape).JumpTo("Jericho").TalkTo("Jericho").Answer(LocalizationEnum.JERICHO_ASK_2).Answer(LocalizationEnum.JERICHO_ASK_EXACTLY);
+        run.Step(30).Picture("countdown");
+        Assert.Contains(
+            Core.Get<HappeningManager>()!.TimeLeftActiveHappeningAsString(), TextOf(Shown<HappeningPopupWindow>().Single().SceneObject));
+        run.Tap(LocalizationEnum.APP_OK).Step(60).Picture("hud");
+    }
+
+    [Fact]
     public void Rewards_can_unlock_evenly_up_to_the_goal()
     {
         using var run = Play("Wornstone");

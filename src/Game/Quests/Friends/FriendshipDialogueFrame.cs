@@ -20,6 +20,18 @@ public sealed class FriendshipDialogueFrame : Component
     [Required]
     private Sprite _cantClaimIcon = null!;
 
+    [Authored]
+    [Required]
+    private Label _wishTitle = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey _todayKey = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey _tomorrowKey = null!;
+
     /// <summary>Holds the wish and its buttons.</summary>
     [Authored]
     [Required]
@@ -71,6 +83,7 @@ public sealed class FriendshipDialogueFrame : Component
             cell.Setup(item, Math.Clamp(user.Items.NumberOfItem(item), 0, required), required);
         }
 
+        _wishTitle.Text = (_npcFriendsManager.HadGiftToday(actor) ? _tomorrowKey : _todayKey).Text;
         _claimButton.Interactable = _npcFriendsManager.CanFinishFriendQuest(actor);
         _claimButtonIcon.Sprite = _claimButton.Interactable ? _canClaimIcon : _cantClaimIcon;
     }

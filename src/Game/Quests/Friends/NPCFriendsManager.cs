@@ -26,6 +26,9 @@ public sealed class NPCFriendsManager : Component, IInjectable
     [Inject]
     private AssetDBManager _assetManager = null!;
 
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
     private User User => _userManager.LocalUser;
 
     private NPCFriendsController Friends => User.NPCFriends;
@@ -141,8 +144,12 @@ public sealed class NPCFriendsManager : Component, IInjectable
         }
     }
 
+    /// <summary>Each friend takes one gift a day.</summary>
+    public bool HadGiftToday(ActorProfile actor) => _storageParametersManager.GetValueOrDefault(GiftFlagOf(actor));
+
     public bool CanFinishFriendQuest(ActorProfile actor) =>
-        Friends.QuestRecources(actor) is { Count: > 0 } wish && wish.All(wanted => User.Items.NumberOfItem(wanted.Key) >= wanted.Value);
+        !HadGiftToday(actor)
+        && Friends.QuestRecources(actor) is { Count: > 0 } wish && wish.All(wanted => User.Items.NumberOfItem(wanted.Key) >= wanted.Value);
 
     /// <summary>Grants the wish, whole or not at all. True when that raised the level.</summary>
     public bool GiveRewards(ActorProfile actor)
@@ -162,6 +169,7 @@ public sealed class NPCFriendsManager : Component, IInjectable
         var level = GetFriendshipLevel(actor);
         User.Currency.AddSoft(GetFriendshipCurrentLevel(actor).ScReward);
         Friends.RemoveQuestResources(actor);
+        _storageParametersManager.SetValue(GiftFlagOf(actor), true);
         var hasRisen = AddFriendshipPoints(actor, 1);
         EventManager<NPCFriendship.FinishedQuest>.Invoke(new(actor));
         AnalyticsHelper.Event(
@@ -207,6 +215,8 @@ public sealed class NPCFriendsManager : Component, IInjectable
         User is not { IsLoaded: true } || Friends.IsFriendshipHidden(actor) || IsMaxFriendshipLevel(actor) ? NPCInteractionType.None
         : CanFinishFriendQuest(actor) ? NPCInteractionType.GiftRequestFinished
         : NPCInteractionType.GiftRequestOpen;
+
+    private static StorageParameterBool GiftFlagOf(ActorProfile actor) => new() { Guid = actor.Guid, Storage = StorageParameterStorageType.Daily };
 
     private static NPCFriendLevelAsset TableOf(ActorProfile actor) =>
         actor.FriendLevel ?? throw new InvalidOperationException($"{actor} has no friendLevel.");
