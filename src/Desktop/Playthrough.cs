@@ -11,6 +11,8 @@ namespace Bramblemane.Desktop;
 /// Plays the program by mouse from a written list of what to do, and says how long everything took. One command a line:
 /// "tap HUD_MENU" (a text key, or a widget's name), "go Maud", "talk Maud", "answer SIGN_GO", "drag 400,300 400,360",
 /// "area Wornstone" (waits until the player sees it), "wait 2", "picture menu".
+/// The story is followed with "lines" (taps through them), "read" (also closes windows), "gather 3 Windfall apple", and "near",
+/// "befriend" and "adopt", each with the breed of a wild horse.
 /// Two games that share the folder wait for each other with "note ready" and "await ready"; "note mine code" writes down
 /// what the label "code" says, and "type mine" types it.
 /// Whoever builds a place sees it from all sides with "look 12,1.7,-8 4,90" in a scene whose camera nobody else moves.
@@ -82,6 +84,12 @@ internal sealed class Playthrough : Component
         ["wait", var seconds] => Verbs.Wait((int)(float.Parse(seconds, CultureInfo.InvariantCulture) * Clock.StepsPerSecond)),
         ["look", var view] => Verbs.Until(() => SceneLoader.FindAll<Camera>().Any(), "a camera").Then(() => LookFrom(view.Split(',', ' '))),
         ["escape"] => Verbs.Escape(),
+        ["lines"] => StoryVerbs.ReadLines(),
+        ["read"] => StoryVerbs.ReadThrough(),
+        ["gather", var what] => StoryVerbs.Gather(Assets.Get<AssetDBEntryAsset>(what[2..]), int.Parse(what[..1], CultureInfo.InvariantCulture)),
+        ["near", var breed] => BefriendingVerbs.Approach(FindWild(breed)),
+        ["befriend", var breed] => BefriendingVerbs.Befriend(FindWild(breed), Assets.Get<AssetDBEntryAsset>("Windfall apple")),
+        ["adopt", var breed] => StoryVerbs.Adopt(FindWild(breed)),
         ["mount"] => Verbs.Mount(),
         ["see", var name] => Verbs.Until(() => Verbs.Find(name) is not null, name),
         ["note", var note] => LeaveNote(note.Split(' ')[0], note.Split(' ').ElementAtOrDefault(1)),
@@ -90,6 +98,8 @@ internal sealed class Playthrough : Component
         ["picture", var name] => SavePicture(name),
         _ => throw new FormatException($"Nobody knows how to {command}."),
     };
+
+    private static Horse FindWild(string breed) => SceneLoader.FindAll<Horse>().First(horse => horse.IsWild && horse.Wild.Breed.Name == breed);
 
     /// <summary>A button that has only just come may still be sliding in.</summary>
     private static IEnumerable<string> TapAtRest(string text) =>

@@ -97,6 +97,11 @@ public sealed partial class StoryTests
         var animal = SceneLoader.FindAll<WildAnimal>().Single(wild => wild.Spawner?.SceneObject.Name == home).SceneObject.Get<IBefriendable>()!;
         Dismount().Do(BefriendingVerbs.Befriend(animal, Thing(treat)), 300);
         ReadOn().Do(StoryVerbs.Adopt(animal), 60).Step(60);
+        if (Shows(LocalizationEnum.APP_YES))
+        {
+            // It comes along in place of the one before.
+            _run.Tap(LocalizationEnum.APP_YES).Step(60);
+        }
     }
 
     /// <summary>Clicks a skill gate that is near, and waits for the animal to be done.</summary>

@@ -70,7 +70,7 @@ public sealed partial class Quest2Manager : Component, IInjectable
 
     /// <summary>
     /// Makes a waiting quest available if its time has come: what it comes after is finished, its happening runs, its condition holds
-    /// and, unless it is a main quest, its people are free. One that nobody gives simply starts. False when nothing changed.
+    /// and, unless it is a main or a feature quest, its people are free. One that nobody gives simply starts. False when nothing changed.
     /// </summary>
     public bool TryOffer(Quest2Asset quest)
     {
@@ -78,7 +78,7 @@ public sealed partial class Quest2Manager : Component, IInjectable
         if (!quests.IsQuestWaiting(quest)
             || !quest.After.All(quests.IsQuestFinished)
             || (quest.TimedEvent is { } happening && !_happeningManager.IsHappeningActive(happening))
-            || (quest.Type != QuestType.MainQuest && !IsQuestActorsAvailable(quest))
+            || (quest.Type is not (QuestType.MainQuest or QuestType.FeatureQuest) && !IsQuestActorsAvailable(quest))
             || !QueryConditional(quest))
         {
             return false;
