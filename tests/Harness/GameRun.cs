@@ -13,8 +13,6 @@ public sealed class GameRun : IDisposable
     /// <summary>Set, it makes every run open a real window and save the pictures that the test asks for there.</summary>
     private static readonly string? PicturesFolder = Environment.GetEnvironmentVariable("BRAMBLEMANE_PICTURES");
 
-    private static readonly int FirstSeed = int.TryParse(Environment.GetEnvironmentVariable("BRAMBLEMANE_SEED"), out var seed) ? seed : 1;
-
     /// <summary>Some things wait until they have been seen.</summary>
     private const int StepsBetweenPictures = 20;
 
@@ -35,6 +33,9 @@ public sealed class GameRun : IDisposable
         _ownFolder = ownFolder;
         EngineLog.Written += NoteFailedInjection;
     }
+
+    /// <summary>All luck in a test follows from it.</summary>
+    public static int FirstSeed { get; } = int.TryParse(Environment.GetEnvironmentVariable("BRAMBLEMANE_SEED"), out var seed) ? seed : 1;
 
     /// <summary>The server of this run alone; its accounts lie in the profile. An empty scene has none.</summary>
     public GameServer Server { get; }
