@@ -156,9 +156,14 @@ public sealed class MultiplayerGameManager : Component, IInjectable
 
     private void DoSpawnUnitHusk(RoomPlayer owner, RoomMessage.Spawn spawn)
     {
-        if (FindReplica(spawn.ViewId) is not null
-            || _replicas.Keys.Count(viewId => Room!.OwnerOf(viewId) == owner) >= MostReplicasOfMember
-            || _templates.Build(spawn) is not { } replica)
+        // Announced again, it is only put where its owner is.
+        if (FindReplica(spawn.ViewId) is { } known)
+        {
+            known.OnMultiplayerSerializeView(new() { Tag = RoomMessage.StreamRecord.Tags.Pose, Point = spawn.Position, Heading = spawn.Rotation });
+            return;
+        }
+
+        if (_replicas.Keys.Count(viewId => Room!.OwnerOf(viewId) == owner) >= MostReplicasOfMember || _templates.Build(spawn) is not { } replica)
         {
             return;
         }
