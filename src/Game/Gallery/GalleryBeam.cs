@@ -9,13 +9,15 @@ public sealed class GalleryBeam : Component
 
     private readonly Collider[] _found = new Collider[1];
 
+    [Sibling]
+    private LineRenderer _line = null!;
+
     protected override void OnStep()
     {
         Transform.Rotation = Turn.Yaw((float)Clock.Time * DegreesASecond);
         var ray = new Ray(Transform.Position, Transform.Forward);
         var end = Physics.Cast(ray, out var hit, Length) ? hit.Point : ray.At(Length);
-        var line = Get<LineRenderer>()!;
-        line.Points = [ray.Origin, end];
-        line.StartColour = line.EndColour = Physics.OverlapSphere(end, Near, _found) > 0 ? Rgba.Parse("E8553D") : Rgba.White;
+        _line.Points = [ray.Origin, end];
+        _line.StartColour = _line.EndColour = Physics.OverlapSphere(end, Near, _found) > 0 ? Rgba.Parse("E8553D") : Rgba.White;
     }
 }

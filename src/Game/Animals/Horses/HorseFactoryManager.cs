@@ -149,7 +149,7 @@ public sealed class HorseFactoryManager : Component, IInjectable
     {
         string? name = null;
         var window = _uiManager.OpenWindow<NamingWindow>(_namingWindow);
-        window!.OnWindowClosed += _ => name = window.FullNameWithoutSpace;
+        window.OnWindowClosed += _ => name = window.FullNameWithoutSpace;
         yield return Wait.Until(() => name is not null);
 
         Horses.ClaimFoal(foal, name!, _timeManager.UtcNow().Ticks);

@@ -5,10 +5,12 @@ public sealed class SetHorseGrazing : Component
 {
     private const int Graze = 1;
 
+    [Sibling]
+    private Animator _animator = null!;
+
     protected override void OnStart()
     {
-        var animator = Get<Animator>()!;
-        animator.SetInt("LoopingActionIndex", Graze);
-        animator.SetBool("PerformLoopingAction", true);
+        _animator.SetInt("LoopingActionIndex", Graze);
+        _animator.SetBool("PerformLoopingAction", true);
     }
 }

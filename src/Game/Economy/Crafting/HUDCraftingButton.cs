@@ -37,9 +37,7 @@ public sealed class HUDCraftingButton : HUDConditionalComponent
         _newRecipePip.ShowNew(HasNewSeenRecipes);
     }
 
-    protected override void SubscribeToEvents() => EventManager<Player.ItemChangedEvent>.Subscribe(OnItemChanged);
-
-    protected override void UnsubscribeToEvents() => EventManager<Player.ItemChangedEvent>.Unsubscribe(OnItemChanged);
+    protected override void SubscribeToEvents() => this.ListenWhileEnabled<Player.ItemChangedEvent>(OnItemChanged);
 
     private void OnItemChanged(Player.ItemChangedEvent changed)
     {

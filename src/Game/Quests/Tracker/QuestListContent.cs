@@ -17,7 +17,8 @@ public abstract class QuestListContent : Component
 
     public Quest2Asset? Quest { get; private set; }
 
-    private CanvasGroup Group => Get<CanvasGroup>()!;
+    [Sibling]
+    private CanvasGroup Group { get; set; } = null!;
 
     public virtual void SetQuest(Quest2Asset quest)
     {

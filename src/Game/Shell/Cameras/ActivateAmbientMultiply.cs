@@ -3,18 +3,19 @@ namespace Bramblemane.Game;
 /// <summary>Lets the world's ambient colour tint what this camera draws, and no portrait or icon that is drawn beside it.</summary>
 public sealed class ActivateAmbientMultiply : Component
 {
+    [Sibling]
+    private Camera _camera = null!;
+
     protected override void OnEnable()
     {
-        var camera = Get<Camera>()!;
-        camera.BeforeRender += SwitchOn;
-        camera.AfterRender += SwitchOff;
+        _camera.BeforeRender += SwitchOn;
+        _camera.AfterRender += SwitchOff;
     }
 
     protected override void OnDisable()
     {
-        var camera = Get<Camera>();
-        camera?.BeforeRender -= SwitchOn;
-        camera?.AfterRender -= SwitchOff;
+        _camera.BeforeRender -= SwitchOn;
+        _camera.AfterRender -= SwitchOff;
     }
 
     private static void SwitchOn() => GlobalShaderValues.Set(Daylight.AmbientSwitch, 1);

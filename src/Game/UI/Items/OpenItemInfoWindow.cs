@@ -24,7 +24,7 @@ public sealed class OpenItemInfoWindow : Component
 
         UIManager.Required.OpenWindow<ItemAndDescriptionWindow>(_itemAndDescriptionWindow, window =>
         {
-            window!.Header = "";
+            window.Header = "";
             window.Title = item.HumanName;
             window.Description = item.HumanDescription;
             if (DatabaseManager.Required.Tags.GetTag(TagType.CLOTHES) is { } clothes && item.Category!.Is(clothes))

@@ -38,7 +38,8 @@ public sealed class TierLevelUpWindow : Window
     private bool _isCavePending;
     private double _timeChanged = double.NegativeInfinity;
 
-    private UIAnimator Animator => Get<UIAnimator>()!;
+    [Sibling]
+    private UIAnimator Animator { get; set; } = null!;
 
     public void Setup(int level, Harmony harmony)
     {

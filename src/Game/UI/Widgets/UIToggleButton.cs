@@ -25,6 +25,9 @@ public class UIToggleButton : Component
     [Authored]
     private bool _isOn;
 
+    [Sibling]
+    private Button _button = null!;
+
     public event Action<UIToggleButton>? OnValueChanged;
 
     /// <summary>Whether there is a reason to show it; for those that are only there at times.</summary>
@@ -42,9 +45,8 @@ public class UIToggleButton : Component
 
     protected override void OnWake()
     {
-        var button = Get<Button>()!;
-        button.PressedSprite = _pressedState;
-        button.Clicked.Add(_ => OnValueChanged?.Invoke(this));
+        _button.PressedSprite = _pressedState;
+        _button.Clicked.Add(_ => OnValueChanged?.Invoke(this));
         ShowState();
     }
 

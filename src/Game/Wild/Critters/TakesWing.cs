@@ -3,7 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>Lifts a bird's model off the ground while it flees; what steers it stays on the navigation mesh below.</summary>
 public sealed class TakesWing : Component
 {
+    [Sibling]
     private Animator _animator = null!;
+
     private NavigationAgent? _agent;
 
     /// <summary>The number of the animation in which it flies.</summary>
@@ -17,11 +19,7 @@ public sealed class TakesWing : Component
     [Authored]
     private float _climbSpeed = 3;
 
-    protected override void OnStart()
-    {
-        _animator = Get<Animator>()!;
-        _agent = SceneObject.GetInParents<NavigationAgent>();
-    }
+    protected override void OnStart() => _agent = SceneObject.GetInParents<NavigationAgent>();
 
     protected override void OnLateStep()
     {

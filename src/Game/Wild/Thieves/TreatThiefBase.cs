@@ -22,6 +22,7 @@ public abstract class TreatThiefBase : Component, ITriggerListener
     [Authored]
     private float _eatingDistance = 0.5f;
 
+    [Sibling]
     protected NavigationAgent Agent { get; private set; } = null!;
 
     private bool Misses => _baitInteraction == AssetDBManager.SpecialCase.Miss;
@@ -68,11 +69,7 @@ public abstract class TreatThiefBase : Component, ITriggerListener
         Agent.SetDestination(_startingPoint);
     }
 
-    protected override void OnWake()
-    {
-        this.Inject();
-        Agent = Get<NavigationAgent>()!;
-    }
+    protected override void OnWake() => this.Inject();
 
     protected override void OnStep()
     {

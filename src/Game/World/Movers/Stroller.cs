@@ -6,7 +6,12 @@ public sealed class Stroller : Component
     private static readonly int AnimationHash = Animator.Hash("animation");
     private static readonly int ForwardHash = Animator.Hash("Forward");
 
+    [Sibling]
     private SplineMover _mover = null!;
+
+    [Sibling]
+    private BezierSpline _spline = null!;
+
     private Animator? _animator;
 
     /// <summary>Units a second.</summary>
@@ -30,8 +35,7 @@ public sealed class Stroller : Component
 
     protected override void OnStart()
     {
-        _mover = Get<SplineMover>() ?? throw new InvalidOperationException($"{this} needs a {nameof(SplineMover)} beside it.");
-        _mover.Move(_movementType, Get<BezierSpline>()!.ApproximateLength / _speed);
+        _mover.Move(_movementType, _spline.ApproximateLength / _speed);
         _animator = _mover.MoverObject?.GetInChildren<Animator>(inactiveToo: true);
     }
 

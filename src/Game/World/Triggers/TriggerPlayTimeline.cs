@@ -30,7 +30,7 @@ public sealed class TriggerPlayTimeline : Component, ITriggerListener
         TimelineDirector.Play();
         if (CinemaMode && TimelineDirector.IsPlaying)
         {
-            _cutsceneManager.Get?.EnterCutscene(TimelineDirector);
+            _cutsceneManager.Required.EnterCutscene(TimelineDirector);
         }
     }
 }

@@ -5,7 +5,10 @@ public sealed class HUDInteractButton : HUDComponent
 {
     private readonly Injected<GameLevel> _gameLevel = new();
     private readonly List<NPCAgent> _agents = [];
+
+    [Sibling]
     private CanvasGroup _canvasGroup = null!;
+
     private SceneObject? _npc;
     private InteractionType _stateInteractionType;
     private bool _stateEnabled;
@@ -32,7 +35,6 @@ public sealed class HUDInteractButton : HUDComponent
 
     protected override void OnWake()
     {
-        _canvasGroup = Get<CanvasGroup>()!;
         ShowEnabled(isEnabled: false);
         ShowIcon(InteractionType.None);
     }

@@ -16,14 +16,8 @@ public abstract class HUDRidingButton : HUDConditionalComponent
 
     protected override void SubscribeToEvents()
     {
-        EventManager<Player.PlayerInAnimalSphereEvent>.Subscribe(OnAnimalSphere);
-        EventManager<Animal.ToggleBefriending>.Subscribe(OnToggleBefriending);
-    }
-
-    protected override void UnsubscribeToEvents()
-    {
-        EventManager<Player.PlayerInAnimalSphereEvent>.Unsubscribe(OnAnimalSphere);
-        EventManager<Animal.ToggleBefriending>.Unsubscribe(OnToggleBefriending);
+        this.ListenWhileEnabled<Player.PlayerInAnimalSphereEvent>(OnAnimalSphere);
+        this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
     }
 
     private void OnAnimalSphere(Player.PlayerInAnimalSphereEvent changed)

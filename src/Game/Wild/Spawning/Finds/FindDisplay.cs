@@ -23,9 +23,12 @@ public sealed class FindDisplay : Component
     [Required, Authored]
     private Material _material = null!;
 
+    [Sibling]
+    private NPCAgentPickupItem _pickup = null!;
+
     private Transform? _shape;
 
-    protected override void OnWake() => Get<NPCAgentPickupItem>()!.OnPickedUp += Hop;
+    protected override void OnWake() => _pickup.OnPickedUp += Hop;
 
     protected override void OnStart()
     {
