@@ -115,9 +115,10 @@ public sealed class RoomTests : PlayerTests
 
         Core.Get<SceneManager>()!.SwitchTo(meadow);
         Until(run.WaitForArea(meadow.Name), () => Riders(meadow.Name) == 2);
-        friend.Say(RiderOf(friend), RiderOf(friend));
-        Until(run, () => Riders(meadow.Name) == 3);
-        Assert.Single(Replicas);
+        var moved = RiderOf(friend).Position + Aside;
+        friend.Say(RiderOf(friend), RiderOf(friend) with { Position = moved });
+        Until(run, () => Riders(meadow.Name) == 3).Step(30);
+        Assert.InRange(Vector3.Distance(Assert.Single(Replicas).Transform.Position, moved), 0, 0.01f);
     }
 
     [Fact]
