@@ -74,19 +74,12 @@ public class AdoptionTests
         horse.NPCAgent.Activate();
         horse.NPCAgent.Activate();
         run.Step(30);
-        var (game, light) = (Assert.Single(SceneLoader.FindAll<LightWhisperingGame>()), SceneLoader.FindAll<LightWhisperingObject>().Single());
-        void FollowUntil(Func<bool> holds) => run.Hold(OnScreen(light.Transform.Position)).Do(
-            Verbs.Until(holds, "the light").Select(waiting =>
-            {
-                Engine.Input.Post(new InputEvent.MouseMoved(OnScreen(light.Transform.Position)));
-                return waiting;
-            }));
-
-        FollowUntil(() => game.Column == 3);
+        var game = Assert.Single(SceneLoader.FindAll<LightWhisperingGame>());
+        run.Whisper(() => game.Column == 3);
         run.Picture("sick 3").LetGo().StepUntil(() => game.Column == 0).Step(200);
         Assert.Equal(0, game.Column);
 
-        FollowUntil(() => horse.Wild.IsPanicking);
+        run.Whisper(() => horse.Wild.IsPanicking);
         run.LetGo().AssertPlayable();
     }
 }

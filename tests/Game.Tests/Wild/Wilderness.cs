@@ -63,6 +63,17 @@ internal static class Wilderness
         return run;
     }
 
+    /// <summary>Holds the light of a whisper and follows it with the mouse.</summary>
+    public static GameRun Whisper(this GameRun run, Func<bool> until)
+    {
+        var light = SceneLoader.FindAll<LightWhisperingObject>().Single().Transform;
+        return run.Hold(OnScreen(light.Position)).Do(Verbs.Until(until, "the light").Select(waiting =>
+        {
+            Engine.Input.Post(new InputEvent.MouseMoved(OnScreen(light.Position)));
+            return waiting;
+        }));
+    }
+
     /// <summary>A friendship may bring a harmony level, and that its windows.</summary>
     public static GameRun SeeRewards(this GameRun run)
     {
