@@ -17,20 +17,20 @@ public sealed partial class StoryTests
         ("An Ordinary Morning", AnOrdinaryMorning),
     ];
 
-    [Fact]
-    public void A_player_with_two_gates_open_plays_the_story_to_its_end()
-    {
-        GameRun.MakePlayer("Two gates open", _profile.FullName);
-        Play(Ending);
-    }
-
     private void TheString()
     {
         ReachHooves(3, LocalizationEnum.QUEST_STRING_LEVEL, "Wetfoot Meadow");
         Follow(LocalizationEnum.QUEST_STRING_EADRIC, "The Withers");
         Ask("Eadric").Answer(LocalizationEnum.QUEST_STRING_ASK_1);
-        Told(LocalizationEnum.QUEST_STRING_PONY);
-        Win("pony", "Beet");
+
+        // Horses learn as harmony grows, so the player's own may have come to leap.
+        ReadOn();
+        if (!Owner.Horses.Befriended.Any(horse => horse.HorseModel.SkillId != Assets.Get<Skill>("No skill").Id))
+        {
+            Told(LocalizationEnum.QUEST_STRING_PONY);
+            Win("pony", "Beet");
+        }
+
         Told(LocalizationEnum.QUEST_STRING_SOCKS);
         foreach (var gully in new[] { "first", "second", "third" })
         {
@@ -169,6 +169,11 @@ public sealed partial class StoryTests
     private GameRun Follow(LocalizationEnum task, string area)
     {
         Told(task);
+        if (GameLevel.Instance!.SceneInformation is { PlayerMountDisallowed: false } here && here.Name != area)
+        {
+            Mount();
+        }
+
         RideTo(area);
         return ReadOn();
     }

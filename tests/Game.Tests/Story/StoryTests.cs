@@ -28,12 +28,22 @@ public sealed partial class StoryTests : IDisposable
         ("Someone at the Gate", SomeoneAtTheGate),
         ("The Owl's Tenancy", TheOwlsTenancy),
         ("Flour for Fish", FlourForFish),
+        .. Ending,
     ];
 
     [Fact]
-    public void A_new_player_plays_the_story_from_the_age_gate_on()
+    public void A_new_player_plays_the_story_from_the_age_gate_on() => Play(Story);
+
+    [Fact]
+    public void A_saved_player_with_two_gates_open_plays_the_story_to_its_end()
     {
-        foreach (var (quest, play) in Story[LoadKept()..])
+        GameRun.MakePlayer("Two gates open", _profile.FullName);
+        Play(Ending);
+    }
+
+    private void Play((string Quest, Action Play)[] chapters)
+    {
+        foreach (var (quest, play) in chapters[LoadKept(chapters)..])
         {
             Start();
             play();
@@ -134,12 +144,12 @@ public sealed partial class StoryTests : IDisposable
     }
 
     /// <summary>How many quests lie behind the player.</summary>
-    private int LoadKept()
+    private int LoadKept((string Quest, Action Play)[] chapters)
     {
-        var last = Array.FindLastIndex(Story, part => KeptFolder is not null && Directory.Exists(Path.Combine(KeptFolder, part.Quest)));
+        var last = Array.FindLastIndex(chapters, part => KeptFolder is not null && Directory.Exists(Path.Combine(KeptFolder, part.Quest)));
         if (last >= 0)
         {
-            Copy(Path.Combine(KeptFolder!, Story[last].Quest), _profile.FullName);
+            Copy(Path.Combine(KeptFolder!, chapters[last].Quest), _profile.FullName);
             _now = new DateTime(long.Parse(File.ReadAllText(Path.Combine(_profile.FullName, "now")), CultureInfo.InvariantCulture), DateTimeKind.Utc);
         }
 
