@@ -33,9 +33,7 @@ public static class StoryVerbs
     {
         do
         {
-            var start = new LocalizationKey(LocalizationEnum.QUEST_START).Text;
-            var close = ReadLines().Then(() => Screens.IsScreenFree ? [] : Widget.FindPlace(start) is { } place ? Verbs.Tap(place) : Verbs.Escape());
-            foreach (var _ in close.Concat(Verbs.Wait(StepsToLook)))
+            foreach (var _ in ReadLines().Then(WaveAway).Concat(Verbs.Wait(StepsToLook)))
             {
                 yield return $"a free view; open is {string.Join(", ", SceneLoader.FindAll<Window>().Select(window => window.SceneObject.Name))}";
             }
@@ -86,4 +84,10 @@ public static class StoryVerbs
             }
         }
     }
+
+    private static IEnumerable<string> WaveAway() =>
+        Screens.IsScreenFree ? []
+        : SceneLoader.FindAll<SpecialItemWindow>().Any() ? Verbs.Tap(new Vector2(Display.Width, Display.Height) / 2)
+        : Widget.FindPlace(new LocalizationKey(LocalizationEnum.QUEST_START).Text) is { } start ? Verbs.Tap(start)
+        : Verbs.Escape();
 }
