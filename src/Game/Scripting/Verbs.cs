@@ -123,6 +123,7 @@ public static class Verbs
         // A press may be spent on something else, such as ending a dance: whoever gets nowhere takes the pad anew.
         const int Patience = 60;
         var corners = new List<Vector3>();
+        var detour = new Detour();
         bool IsThere() => (goal() - Player.Transform.Position).Flattened().Length() <= near;
         do
         {
@@ -132,7 +133,7 @@ public static class Verbs
             yield return "the pad";
             for (var idle = 0; !IsThere() && idle < Patience; idle = Player.Controller.IsStandingStill ? idle + 1 : 0)
             {
-                Devices.Post(new InputEvent.MouseMoved(Thumb + (PadDirectionTo(NextCorner(goal(), corners)) * 80)));
+                Devices.Post(new InputEvent.MouseMoved(Thumb + (detour.Bend(PadDirectionTo(NextCorner(goal(), corners))) * 80)));
                 yield return $"the way from {Player.Transform.Position:F0} to {goal():F0}";
             }
 
@@ -219,5 +220,29 @@ public static class Verbs
     {
         Devices.Post(new InputEvent.MouseMoved(place));
         Devices.Post(new InputEvent.MouseChanged(MouseButton.Left, isDown));
+    }
+
+    /// <summary>A horse that has put its nose against a corner gets no further by pushing: a player backs off to one side then.</summary>
+    private sealed class Detour
+    {
+        private const int StepsToNotice = 240;
+        private const int StepsAside = 70;
+        private const float Progress = 0.5f;
+
+        private Vector3 _from = Player.Transform.Position;
+        private float _degrees = 110;
+        private int _steps;
+
+        public Vector2 Bend(Vector2 direction)
+        {
+            if (++_steps == StepsToNotice)
+            {
+                var isStuck = Vector3.Distance(_from, Player.Transform.Position) < Progress;
+                (_from, _steps, _degrees) = (Player.Transform.Position, isStuck ? -StepsAside : 0, isStuck ? -_degrees : _degrees);
+            }
+
+            _from = _steps == -1 ? Player.Transform.Position : _from;
+            return _steps < 0 ? Vector2.Transform(direction, Matrix3x2.CreateRotation(_degrees * Turn.ToRadians)) : direction;
+        }
     }
 }
