@@ -13,7 +13,7 @@ public sealed class LastNightTests : IDisposable
         GameRun.MakePlayer("Seven gates open", _profile.FullName);
         using var run = Play("Wornstone", _profile.FullName, days: 2);
         run.TalkTo("Maud tonight").Answer(LocalizationEnum.QUEST_STILL_ASK_1).ReadOn().Picture("night 00 the spot");
-        run.Do(Verbs.Mount(), 60).GoTo("spot", near: 1.6f).WatchTheLamps();
+        run.Do(Verbs.Mount(), 60).GoTo("place of waiting", near: 1.6f).WatchTheLamps();
         Assert.Equal((false, null), (Meadow.Rider.Horse.IsMounted, Widget.FindPlace(new LocalizationKey(LocalizationEnum.HUD_MENU).Text)));
 
         run.StepUntil(() => Approach.Distance == 12, mostSeconds: 60);
@@ -21,7 +21,7 @@ public sealed class LastNightTests : IDisposable
         {
             run.GoTo("side", near: 0.4f).Step(60 * 12);
             Assert.Equal(14, Approach.Distance);
-            run.GoTo("spot", near: 0.6f);
+            run.GoTo("place of waiting", near: 0.6f);
         }
 
         run.WaitForBramblemane().Step(60 * 30);

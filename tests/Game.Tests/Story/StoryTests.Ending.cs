@@ -139,10 +139,10 @@ public sealed partial class StoryTests
     private void StandingStill()
     {
         Follow(LocalizationEnum.QUEST_STILL_MAUD, "Wornstone").TalkTo("Maud tonight").Answer(LocalizationEnum.QUEST_STILL_ASK_2);
-        Told(LocalizationEnum.QUEST_STILL_STAND).GoTo("spot", near: 1.6f).Step(60 * 10);
+        Told(LocalizationEnum.QUEST_STILL_STAND).GoTo("place of waiting", near: 1.6f).Step(60 * 10);
         Restart();
 
-        Follow(LocalizationEnum.QUEST_STILL_STAND, "Wornstone").GoTo("spot", near: 1.6f);
+        Follow(LocalizationEnum.QUEST_STILL_STAND, "Wornstone").GoTo("place of waiting", near: 1.6f);
         _run.WatchTheLamps().WaitForBramblemane().StepAside().SeeTheNightOut();
     }
 
