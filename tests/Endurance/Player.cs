@@ -14,6 +14,7 @@ internal sealed class Player(string folder, int seed)
 
     private const int FirstCoins = 100;
     private const int CoinsInPurse = 15;
+    private const int CatPrice = 35;
     private static readonly TimeSpan Settled = TimeSpan.FromSeconds(1);
 
     private readonly Random _random = new(seed);
@@ -31,6 +32,11 @@ internal sealed class Player(string folder, int seed)
 
     /// <summary>Holds coins that the game shows at once and the server credits when it hears of the purse.</summary>
     private static AssetDBEntryAsset Purse => Assets.Get<AssetDBEntryAsset>("Lost purse");
+
+    /// <summary>Paid for at the server, and made by the game alone.</summary>
+    private static AssetDBEntryAsset Cat => Assets.Get<AssetDBEntryAsset>("Mill cat");
+
+    private static IAPManager Store => Core.Get<IAPManager>()!;
 
     private static int ApplePrice => Apple.GetComponent<AssetDBShoppingComponent>()!.PriceSoftCurrency;
 
@@ -58,14 +64,19 @@ internal sealed class Player(string folder, int seed)
             Step(5);
         }
 
-        if (FindMistake(killedAt) is { } mistake)
+        while (!Answer(Store.Initialize))
+        {
+            Step(5);
+        }
+
+        if ((FindMistake(killedAt) ?? CountCats()) is { } mistake)
         {
             Console.WriteLine(mistake);
             return 1;
         }
 
         _ledger.Restart(_shown);
-        Console.WriteLine($"{Checked} {_shown.Serial}");
+        Console.WriteLine($"{Checked} {_shown.Serial} changes and {User.Companions.Befriended.Count} cats");
         while (true)
         {
             Step(_random.Next(1, 12));
@@ -97,6 +108,13 @@ internal sealed class Player(string folder, int seed)
             : null;
     }
 
+    private static string? CountCats()
+    {
+        var paid = Core.Get<BackendManager>()!.Purchases.GetValueOrDefault(Cat.Id);
+        var (cats, places) = (User.Companions.Befriended.Count, User.Items.NumberOfItem(Assets.Get<AssetDBEntryAsset>("Companion place")));
+        return cats == paid && places == paid ? null : $"{paid} cats were paid for, and there are {cats} with {places} places.";
+    }
+
     /// <summary>Tells a machine that gave the game no time from a save that took too long: changes come at least five times a second.</summary>
     private static string DescribeStall(List<Line> lines, int lastKept, long killedAt)
     {
@@ -111,6 +129,12 @@ internal sealed class Player(string folder, int seed)
         if (!_isBuying && User.Currency.Soft >= ApplePrice && _random.Next(10) == 0)
         {
             Buy();
+            return;
+        }
+
+        if (!_isBuying && _random.Next(10) == 0)
+        {
+            BuyCatOrGems();
             return;
         }
 
@@ -172,6 +196,23 @@ internal sealed class Player(string folder, int seed)
                 User.Items.UpdateItem(Apple, 1);
                 Show(_shown with { Apples = _shown.Apples + 1 });
             }
+        });
+    }
+
+    private void BuyCatOrGems()
+    {
+        _isBuying = true;
+        var backend = Core.Get<BackendManager>()!;
+        backend.BuyItem(Cat.Id, CatPrice, "GC", Store.ActiveIAPStore, error =>
+        {
+            if (error.Length > 0)
+            {
+                backend.BuyProduct("hard_chest", _ => _isBuying = false);
+                return;
+            }
+
+            _isBuying = false;
+            Store.DeliverCompanion(Cat);
         });
     }
 

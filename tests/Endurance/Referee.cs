@@ -54,7 +54,7 @@ internal sealed class Referee(TimeSpan length, int seed)
 
         Kill(server);
         Directory.Delete(_folder, recursive: true);
-        Console.WriteLine($"{starts} starts of the game, {serverKills} deaths of the server, {changes} changes: nothing was lost and nothing came twice.");
+        Console.WriteLine($"{starts} starts of the game, {serverKills} deaths of the server, {changes}: nothing was lost and nothing came twice.");
         return 0;
     }
 

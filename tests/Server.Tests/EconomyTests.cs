@@ -161,6 +161,21 @@ public class EconomyTests
         Assert.True(await Buy("high"));
     }
 
+    [Theory]
+    [InlineData(1, "{}")]
+    [InlineData(3, "refused: ItemNotFound")]
+    public async Task A_timed_offer_runs_from_its_first_showing(int daysLater, string reply)
+    {
+        await using var test = await TestServer.StartAsync();
+        foreach (var days in new[] { 10, daysLater })
+        {
+            test.UtcNow = test.UtcNow.AddDays(days);
+            await (await test.LogInAsync("Ada")).Ask("GetStore", new { StoreId = "stall" });
+        }
+
+        Assert.Equal(reply, await (await test.LogInAsync("Ada")).Ask("BuyProduct", new { ProductId = "brief" }));
+    }
+
     [Fact]
     public async Task Of_too_many_open_orders_the_oldest_are_forgotten()
     {

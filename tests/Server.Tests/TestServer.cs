@@ -23,6 +23,8 @@ internal sealed class TestServer : IAsyncDisposable
         later: {is: CatalogProduct, id: later, class: IAP Special Offer, prices: {RM: 99}, data: {unlockDate: 700000000000000000}}
         over: {is: CatalogProduct, id: over, class: IAP Special Offer, prices: {RM: 99}, data: {stopDate: 1}}
         high: {extends: once, id: high, data: {harmonyId: 33333333-3333-3333-3333-333333333333, requiredLevel: 4}}
+        brief: {extends: once, id: brief, data: {timeFrame: 864000000000}}
+        stall: {is: BackendStore, id: stall, offers: [{product: brief}]}
         market: {is: BackendStore, id: market, offers: [{item: carrot, prices: {CC: 5}, harmony: hooves, level: 2}, {product: purse}]}
         gates: {is: PassSeason, pricePerLevel: 5, levels: [{points: 10, free: {CC: 30}, premium: {GC: 3}}, {points: 20, free: {items: {carrot: 2}}, premium: {CC: 9}}]}
         """;

@@ -102,6 +102,9 @@ public sealed class BackendStoreOffer
     /// <summary>Shown only to players who have reached <see cref="Level"/> on this track.</summary>
     public Harmony? Harmony;
     public int Level;
+
+    /// <summary>Sold only during the season that follows one of this kind.</summary>
+    public PassSeason? AfterSeason;
 }
 
 /// <summary>One kind of season of the adventure pass. The kinds follow each other for ever.</summary>

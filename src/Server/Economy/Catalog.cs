@@ -34,7 +34,8 @@ internal sealed class Catalog
 }
 
 /// <summary>A store's entry, and the harmony level a player needs to see it.</summary>
-internal sealed record StoreOffer(StoreItem Item, string Statistic, int Level)
+/// <param name="AfterSeason">The kind of season after which it is sold for the length of the next; empty for always.</param>
+internal sealed record StoreOffer(StoreItem Item, string Statistic, int Level, string AfterSeason)
 {
     public bool IsOpenTo(Account account) => Level <= 0 || account.Statistics.GetValueOrDefault(Statistic) >= Level;
 }

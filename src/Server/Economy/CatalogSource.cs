@@ -68,6 +68,9 @@ internal sealed class CatalogSource
     /// <summary>Whether an inventory can hold something of this id.</summary>
     public bool IsItem(string id) => _itemIds.ContainsValue(id) || _lasting.Exists(item => item.ItemId == id && item.Bundle is null);
 
+    /// <summary>Whether the item stands for a companion, which only the game can make.</summary>
+    public bool IsCompanion(string id) => Of("CompanionBreed").Any(breed => _itemIds.GetValueOrDefault(breed["customizationAsset"].Text) == id);
+
     /// <summary>The name under which accounts keep the level of that harmony track.</summary>
     public string StatisticOf(string harmonyId) => Of("Harmony").FirstOrDefault(track => track.Guid == harmonyId)["backendStatisticKey"].Text;
 
@@ -90,6 +93,7 @@ internal sealed class CatalogSource
         var titleData = Of("TitleText").ToDictionary(text => text["key"].Text, text => text["text"].Text);
         var passes = new JsonArray();
         var kinds = Of("PassSeason").ToList();
+        var endedKind = "";
         if (kinds.Count > 0)
         {
             // A day's margin on both sides serves players whose own date is ahead or behind, and the last ended pass can be bought out.
@@ -104,6 +108,7 @@ internal sealed class CatalogSource
                 items.AddRange(ReadPassRewards(kind, season));
             }
 
+            endedKind = current > 0 ? kinds[(current - 1) % kinds.Count].Name : "";
             titleData["adventure_pass"] = passes.ToJsonString();
             titleData["season"] = current.ToString(CultureInfo.InvariantCulture);
         }
@@ -120,7 +125,8 @@ internal sealed class CatalogSource
 
         var rounds = Of("CatalogProduct").Where(IsDated).ToDictionary(product => product["id"].Text, product => ReadRounds(product, day).ToArray());
         items.AddRange(rounds.Values.SelectMany(round => round));
-        var stores = _stores.ToDictionary(store => store.Key, IReadOnlyList<StoreOffer> (store) => [.. store.Value.SelectMany(InEveryRound)]);
+        var stores = _stores.ToDictionary(store => store.Key, IReadOnlyList<StoreOffer> (store) =>
+            [.. store.Value.Where(offer => offer.AfterSeason.Length == 0 || offer.AfterSeason == endedKind).SelectMany(InEveryRound)]);
         return new Catalog(items, stores, seasons, titleData);
 
         IEnumerable<StoreOffer> InEveryRound(StoreOffer offer) =>
@@ -332,7 +338,8 @@ internal sealed class CatalogSource
                 CustomData = offer["data"].IsThere ? JsonSerializer.SerializeToElement(ToJson(offer["data"].Node!)) : null,
             },
             track["backendStatisticKey"].Text,
-            offer["level"].NumberOr(0));
+            offer["level"].NumberOr(0),
+            offer["afterSeason"].Text);
     }
 
     private static JsonNode ToJson(ContentNode node) => node.Kind switch

@@ -10,9 +10,7 @@ internal static class PurchaseOperations
     public static void AddTo(Operations operations)
     {
         operations.Add<Request.GetCatalog>((call, _) => call.Services.Catalog.Items);
-        operations.Add<Request.GetStore>((call, request) => call.Services.Catalog.Stores.TryGetValue(request.StoreId, out var offers)
-            ? offers.Where(offer => offer.IsOpenTo(call.Account)).Select(offer => offer.Item).ToArray()
-            : throw new ServiceException(ServiceErrorCode.StoreNotFound, "There is no such store."));
+        operations.Add<Request.GetStore>(GetStore);
         operations.Add<Request.GetInventory>((call, _) => call.Account.Items.Select(item => new ItemInstance(item.Key, item.Value)).ToArray());
         operations.Add<Request.BuyItem>(BuyItem);
         operations.Add<Request.BuyProduct>(BuyProduct);
@@ -92,6 +90,19 @@ internal static class PurchaseOperations
         });
     }
 
+    private static StoreItem[] GetStore(Call call, Request.GetStore request)
+    {
+        var offers = call.Services.Catalog.Stores.GetValueOrDefault(request.StoreId)
+            ?? throw new ServiceException(ServiceErrorCode.StoreNotFound, "There is no such store.");
+        StoreItem[] shelf = [.. offers.Where(offer => offer.IsOpenTo(call.Account)).Select(offer => offer.Item)];
+        foreach (var offer in shelf.Select(item => call.Services.Catalog.Find(item.ItemId)).OfType<CatalogItem>().Where(OfferTerms.ApplyTo))
+        {
+            OfferTerms.StartTimer(call, offer);
+        }
+
+        return shelf;
+    }
+
     private static object BuyItem(Call call, Request.BuyItem request)
     {
         var item = call.Services.Catalog.Get(request.ItemId);
@@ -137,7 +148,7 @@ internal static class PurchaseOperations
         return new object();
     }
 
-    /// <summary>Vendors name no store; what they sell needs no delivery of its own.</summary>
+    /// <summary>Vendors name no store; of what they sell, only companions need a delivery of their own.</summary>
     private static void GrantBought(Call call, CatalogItem item, bool isFromStore)
     {
         var isOffer = OfferTerms.ApplyTo(item);
@@ -146,7 +157,7 @@ internal static class PurchaseOperations
             OfferTerms.Require(call, item);
         }
 
-        if (isOffer || isFromStore)
+        if (isOffer || isFromStore || call.Services.Content.IsCompanion(item.ItemId))
         {
             call.Account.CountPurchase(item.ItemId);
         }

@@ -43,8 +43,11 @@ internal sealed class Account
 
     public Dictionary<string, Order> Orders { get; set; } = [];
 
-    /// <summary>How often each product of the game's own store was paid for.</summary>
+    /// <summary>How often each companion and each product of the game's own store was paid for.</summary>
     public Dictionary<string, int> Purchases { get; set; } = [];
+
+    /// <summary>When each offer with a timer was first on sale to the player.</summary>
+    public Dictionary<string, DateTime> OfferStarts { get; set; } = [];
 
     /// <summary>The pass whose premium track the next pass purchase pays for.</summary>
     public string PassAskedFor { get; set; } = "";

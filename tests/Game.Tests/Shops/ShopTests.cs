@@ -102,6 +102,46 @@ public sealed class ShopTests : PlayerTests
     }
 
     [Theory]
+    [InlineData("at the celebration")]
+    [InlineData("before the answer")]
+    public void A_cat_that_was_paid_for_comes_once_when_the_game_ends(string when)
+    {
+        var folder = NewFolder();
+        GameRun.MakePlayer("New player", folder);
+        using (var run = Arrive(folder))
+        {
+            Owner.Currency.AddSoft(700);
+            Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Whiskers"), 2);
+            run.ReadOn().AskForShop("Lorcan").Choose("Mill cat").Choose("Mill cat");
+            run.Server.Faults.LoseNextReplies("BuyItem", when == "before the answer" ? 3 : 0);
+            run.Pay();
+        }
+
+        for (var start = 0; start < 2; start++)
+        {
+            using var player = Shopper.LogIn(folder);
+            Assert.Single(Owner.Companions.Befriended, pet => pet.CompanionModel.BreedId == Assets.Get<CompanionBreed>("Mill cat").Id);
+        }
+    }
+
+    /// <summary>Days count from one in a season of the open gate.</summary>
+    [Theory]
+    [InlineData("Lastgate", "Joss", 0, "Copper lantern")]
+    [InlineData("Lastgate", "Joss", 28, "Lambswool cushion")]
+    [InlineData("Upper Hum", "Agnes", 0, "Shared blanket")]
+    public void Keepers_outside_the_village_sell_too_and_Joss_has_what_the_last_season_gave(string area, string keeper, int day, string item)
+    {
+        using var run = Shopper.Begin(day: day, area: area);
+        Owner.Currency.AddSoft(300);
+        run.Step(30).AskForShop(keeper);
+        var tabs = Shown<StoreWindow>().Store.Categories!.Order;
+        run.Tap(tabs.First(Item(item).GetComponent<AssetDBShoppingComponent>()!.HasTag).Name).Step(5);
+        Assert.DoesNotContain("Ship in a jug", Cells(Shown<StoreWindow>()));
+        run.Choose(item).Picture($"{keeper} {day}").Choose(item).Pay();
+        Assert.Equal(1, Count(item));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Tack_goes_on_the_horse_and_is_shown_alone_without_one(bool hasHorse)

@@ -60,12 +60,12 @@ public sealed class StoreWindowPets : VendorWindow
 
     protected override void OnBought(AssetDBEntryAsset item, Tag category)
     {
-        if (Companions.GetBreedBy(item) is not { } breed)
+        if (Companions.GetBreedBy(item) is not { } breed || !Companions.TryFetchAllOfBreed(breed, out var owned))
         {
             return;
         }
 
-        var pet = Companions.AddCompanion(breed, name: "", AnimalSourceType.Bought);
+        var pet = owned[^1];
         var naming = UIManager.OpenWindow<NamingWindow>(_namingWindow);
         naming.OnWindowClosed += _ =>
         {

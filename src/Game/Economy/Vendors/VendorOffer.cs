@@ -23,6 +23,9 @@ public sealed class VendorOffer
     [Inject]
     private IAPManager _iapManager = null!;
 
+    [Inject]
+    private CompanionManager _companionManager = null!;
+
     public VendorOffer(AssetDBEntryAsset item)
     {
         this.Inject();
@@ -130,8 +133,27 @@ public sealed class VendorOffer
             Items.AddItem(Item, count);
         }
 
+        ReceiveCompanions(count, isKnownToServer);
         AnalyticsHelper.Event(AnalyticsConstants.Events.PlayerAction.BoughtItem, (Keys.Id, Item.Id), (Keys.Value, count), (Keys.Name, Item.Name));
         EventManager<Player.PurchasedItemEvent>.Invoke(new(Item, count));
+    }
+
+    /// <summary>The server counts them, so one that is not recorded here is delivered at the next start.</summary>
+    private void ReceiveCompanions(int count, bool isKnownToServer)
+    {
+        if (_companionManager.GetBreedBy(Item) is not { } breed)
+        {
+            return;
+        }
+
+        for (var unit = 0; unit < count; unit++)
+        {
+            _companionManager.AddCompanion(breed, name: "", AnimalSourceType.Bought);
+            if (isKnownToServer)
+            {
+                _userManager.LocalUser.Deliveries.Record(Item.Id);
+            }
+        }
     }
 
     private Tag? FindHairStyle()
