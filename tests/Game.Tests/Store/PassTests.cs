@@ -93,6 +93,29 @@ public class PassTests : PlayerTests
             ]);
     }
 
+    [Fact]
+    public void Play_finishes_the_tasks_of_the_board()
+    {
+        using var run = Begin().Step(10);
+        Repeat(3, new Horse.FinishedEatingBait(Assets.AllOf<Species>().First()));
+        Repeat(1, new Player.CraftedItemEvent(Item("Berry bar"), true));
+        Repeat(1, new NPCFriendship.FinishedQuest(Assets.Get<ActorProfile>("Ignace")));
+        Repeat(5, new Animal.ForagingEvent(Assets.Get<SceneAsset>("Wetfoot Meadow"), Started: false, ReceivedRewards: true, ForageDonePercent: 1));
+        Repeat(10, new Quest2.ChangedEvent(Assets.Get<Quest2Asset>("Bread Run"), Quest2.ChangedEvent.EventType.Finished, false));
+        Assert.Equal(
+            ["Three Mouths", "Made by Hand", "Not Empty-Handed", "Ten Errands", "Five Outings"],
+            Board.DailyTasks.Concat(Board.WeeklyTasks).Where(Board.Collect).Select(task => task.Quest.Name));
+
+        void Repeat<T>(int times, T raised)
+        {
+            for (var time = 0; time < times; time++)
+            {
+                EventManager<T>.Invoke(raised);
+                run.Step(5);
+            }
+        }
+    }
+
     /// <summary>The game is started every sixth day, and is left running while the five days after pass.</summary>
     [Fact]
     public void In_ninety_days_seasons_turn_offers_come_and_go_and_tasks_renew()
