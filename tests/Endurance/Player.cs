@@ -132,7 +132,7 @@ internal sealed class Player(string folder, int seed)
             return;
         }
 
-        if (!_isBuying && _random.Next(10) == 0)
+        if (_random.Next(8) == 0)
         {
             BuyCatOrGems();
             return;
@@ -199,21 +199,18 @@ internal sealed class Player(string folder, int seed)
         });
     }
 
-    private void BuyCatOrGems()
+    /// <summary>The player waits for the answer: a purchase is held back while earnings keep coming, and would seldom meet a kill.</summary>
+    private static void BuyCatOrGems()
     {
-        _isBuying = true;
         var backend = Core.Get<BackendManager>()!;
-        backend.BuyItem(Cat.Id, CatPrice, "GC", Store.ActiveIAPStore, error =>
+        if (Answer(done => backend.BuyItem(Cat.Id, CatPrice, "GC", Store.ActiveIAPStore, error => done(error.Length == 0))))
         {
-            if (error.Length > 0)
-            {
-                backend.BuyProduct("hard_chest", _ => _isBuying = false);
-                return;
-            }
-
-            _isBuying = false;
             Store.DeliverCompanion(Cat);
-        });
+        }
+        else
+        {
+            Answer(done => backend.BuyProduct("hard_chest", error => done(error.Length == 0)));
+        }
     }
 
     private void Show(Line line)
