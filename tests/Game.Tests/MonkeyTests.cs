@@ -4,7 +4,11 @@ namespace Bramblemane.Game.Tests;
 
 public sealed class MonkeyTests(ITestOutputHelper output) : IDisposable
 {
-    private static readonly string[] Areas = ["Wetfoot Meadow", "Wornstone", "Lastgate", "Stable at Lastgate", "Low Tidings", "Mutterwood"];
+    private static readonly string[] Areas =
+    [
+        "Wetfoot Meadow", "Wornstone", "Lastgate", "Stable at Lastgate", "Low Tidings", "Mutterwood", "Main Menu", "Kitchen at Lastgate",
+        "The Withers", "Upper Hum", "The Ear",
+    ];
 
     private static readonly double Minutes = double.Parse(Environment.GetEnvironmentVariable("BRAMBLEMANE_MONKEY") ?? "2", CultureInfo.InvariantCulture);
 
@@ -16,13 +20,19 @@ public sealed class MonkeyTests(ITestOutputHelper output) : IDisposable
     [InlineData("New player", 0)]
     [InlineData("Mid game", 1)]
     [InlineData("Rich player", 2)]
-    public void Senseless_input_breaks_nothing(string player, int place)
+    [InlineData(null, 3)]
+    public void Senseless_input_breaks_nothing(string? player, int place)
     {
-        var seed = (GameRun.FirstSeed * 10) + place;
-        GameRun.MakePlayer(player, _profile.FullName);
-        var area = Areas[(GameRun.FirstSeed + place) % Areas.Length];
-        using var run = GameRun.OfGame(new RunOptions { SceneName = area, ProfileFolder = _profile.FullName }).WaitForArea();
+        using var run = player is null ? StartForTheFirstTime() : StartAs(player, Areas[(GameRun.FirstSeed + place) % Areas.Length]);
 
-        output.WriteLine(new Monkey(run, seed).Play(TimeSpan.FromMinutes(Minutes)));
+        output.WriteLine(new Monkey(run, seed: (GameRun.FirstSeed * 10) + place).Play(TimeSpan.FromMinutes(Minutes)));
+    }
+
+    private static GameRun StartForTheFirstTime() => StartUpTests.TellAge(GameRun.OfStart());
+
+    private GameRun StartAs(string player, string area)
+    {
+        GameRun.MakePlayer(player, _profile.FullName);
+        return GameRun.OfGame(new RunOptions { SceneName = area, ProfileFolder = _profile.FullName }).WaitForArea();
     }
 }

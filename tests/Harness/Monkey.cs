@@ -12,10 +12,11 @@ public sealed class Monkey(GameRun run, int seed)
     /// <summary>Longer than any cut-scene or journey.</summary>
     private const float MostDeadSeconds = 60;
 
-    /// <summary>After so long on one screen it looks for the way out.</summary>
-    private const float BoredSeconds = 25;
+    /// <summary>After so long without the world it looks for the way out.</summary>
+    private const float BoredSeconds = 40;
 
-    private const float MostTrappedSeconds = 180;
+    private const float MostTrappedSeconds = 240;
+    private const int NearAgents = 6;
     private const int ActsTold = 30;
 
     private readonly Random _chance = new(seed);
@@ -24,21 +25,22 @@ public sealed class Monkey(GameRun run, int seed)
     private readonly SortedSet<string> _screensSeen = new(StringComparer.Ordinal);
     private float _lastEnabled;
     private float _lastOffered;
-    private (string Name, float Since) _screen = ("", 0);
+    private float _lastFree;
+    private string _screen = "";
 
     private static float Now => (float)Clock.Step / Clock.StepsPerSecond;
 
-    private bool IsBored => _screen.Name.Length > 0 && Now - _screen.Since > BoredSeconds;
+    private bool IsBored => Now - _lastFree > BoredSeconds;
 
-    /// <summary>Plays for so much game time, and tells where it has been.</summary>
+    /// <summary>Plays for so much game time and on until it is back in a world that answers; then tells where it has been.</summary>
     public string Play(TimeSpan time)
     {
         WebPage.Show = _ => { };
-        _lastEnabled = _lastOffered = Now;
-        for (var end = Now + time.TotalSeconds; Now < end;)
+        _lastEnabled = _lastOffered = _lastFree = Now;
+        for (var end = Now + time.TotalSeconds; Now < end || Math.Min(_lastFree, Math.Min(_lastEnabled, _lastOffered)) < end;)
         {
             var (what, verb) = ChooseAct();
-            _acts.Add($"{Now,7:F1} s  {Find<SceneManager>()?.CurrentSceneInfo?.Name} [{_screen.Name}]  {what}");
+            _acts.Add($"{Now,7:F1} s  {Find<SceneManager>()?.CurrentSceneInfo?.Name} [{_screen}]  {what}");
 
             // A third of its acts follow at once, into whatever the last one has set moving.
             foreach (var _ in verb.Concat(Verbs.Wait(_chance.Next(3) == 0 ? 0 : _chance.Next(45))))
@@ -75,6 +77,13 @@ public sealed class Monkey(GameRun run, int seed)
            select (string.Join('/', Lineage(component.Transform).Take(3).Reverse().Select(part => part.SceneObject.Name)), place),
     ];
 
+    private static List<NPCAgent> FindAgents(int most) =>
+    [
+        .. SceneLoader.FindAll<NPCAgent>()
+            .OrderBy(agent => Vector3.DistanceSquared(agent.Transform.Position, GameLevel.Instance!.Player!.Transform.Position))
+            .Take(most),
+    ];
+
     private static IEnumerable<Transform> Lineage(Transform? part)
     {
         for (; part is not null; part = part.Parent)
@@ -108,8 +117,8 @@ public sealed class Monkey(GameRun run, int seed)
             return ("Escape", Verbs.Escape());
         }
 
-        var isInWorld = _screen.Name.Length == 0 && GameLevel.IsValid && GameLevel.Instance!.Player.IsAlive();
-        if (isInWorld && _chance.Next(4) == 0 && SceneLoader.FindAll<NPCAgent>().ToList() is [_, ..] agents)
+        var isInWorld = _screen.Length == 0 && GameLevel.IsValid && GameLevel.Instance!.Player.IsAlive();
+        if (isInWorld && _chance.Next(6) == 0 && FindAgents(_chance.Next(4) == 0 ? int.MaxValue : NearAgents) is [_, ..] agents)
         {
             return Visit(PickRare(agents, agent => agent.SceneObject.Name).SceneObject);
         }
@@ -134,7 +143,7 @@ public sealed class Monkey(GameRun run, int seed)
     {
         const int MostSteps = 15 * Clock.StepsPerSecond;
         var level = GameLevel.Instance;
-        bool IsWayFree() => !thing.IsDestroyed && level.IsAlive() && _screen.Name.Length == 0 && Find<SceneManager>() is { IsSwitching: false };
+        bool IsWayFree() => !thing.IsDestroyed && level.IsAlive() && _screen.Length == 0 && Find<SceneManager>() is { IsSwitching: false };
         IEnumerable<string> Walk()
         {
             using var way = Verbs.TalkTo(thing).Take(MostSteps).GetEnumerator();
@@ -159,22 +168,23 @@ public sealed class Monkey(GameRun run, int seed)
 
     private void Watch()
     {
-        if (DescribeScreen() is var screen && screen != _screen.Name)
+        if (DescribeScreen() is var screen && screen != _screen)
         {
-            _screen = (screen, Now);
+            _screen = screen;
             _screensSeen.Add($"{screen.Split(',', StringSplitOptions.RemoveEmptyEntries).LastOrDefault() ?? Find<SceneManager>()?.CurrentSceneInfo?.Name};");
         }
 
+        _lastFree = _screen.Length > 0 ? _lastFree : Now;
         _lastEnabled = Find<InputManager>() is { IsEnabled: false } ? _lastEnabled : Now;
         Require(run.Errors.Count == 0, "An error was logged");
         Require(Now - _lastEnabled < MostDeadSeconds, "Input stays switched off");
         Require(Now - _lastOffered < MostDeadSeconds, "Nothing on the screen can be pressed any more");
-        Require(_screen.Name.Length == 0 || Now - _screen.Since < MostTrappedSeconds, "This screen cannot be left");
+        Require(Now - _lastFree < MostTrappedSeconds, "This screen cannot be left");
     }
 
     private void CheckBalances()
     {
-        if (Find<UserManager>()?.LocalUser is { } user)
+        if (Find<UserManager>()?.LocalUser is { IsLoaded: true } user)
         {
             Require(user.Currency is { Soft: >= 0, Hard: >= 0 }, "The purse holds less than nothing");
             Require(user.Items.UniqueItems.All(item => user.Items.NumberOfItem(item) >= 0), "The bag holds less than none of something");
