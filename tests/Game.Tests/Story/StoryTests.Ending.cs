@@ -169,7 +169,11 @@ public sealed partial class StoryTests
     private GameRun Follow(LocalizationEnum task, string area)
     {
         Told(task);
-        if (GameLevel.Instance!.SceneInformation is { PlayerMountDisallowed: false } here && here.Name != area)
+
+        // A click meant for the player's own horse may land on a wild one beside it.
+        var isAmongWild = SceneLoader.FindAll<Horse>()
+            .Any(horse => horse != GameLevel.Instance!.ActiveHorse && Vector3.Distance(horse.Transform.Position, Rider.Transform.Position) < 15);
+        if (!isAmongWild && GameLevel.Instance!.SceneInformation is { PlayerMountDisallowed: false } here && here.Name != area)
         {
             Mount();
         }

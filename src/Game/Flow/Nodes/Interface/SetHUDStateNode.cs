@@ -31,7 +31,8 @@ public sealed class SetHUDStateNode : FlowRunnerNode
 
     private static void Refill(HUD hud, HUD.State state)
     {
-        if (hud is { IsActiveAndEnabled: true, CurrentState.State: HUD.State.Empty })
+        // When the graph ends with its area, the buttons would wake among managers that are gone.
+        if (GameLevel.IsValid && hud is { IsActiveAndEnabled: true, CurrentState.State: HUD.State.Empty })
         {
             hud.SetState(state, overridePrevoiusState: true);
         }
