@@ -72,7 +72,8 @@ public static class StoryVerbs
             var exit = Ways.FindExits(goal).MinBy(exit => Vector3.Distance(exit.Transform.Position, Here))
                 ?? throw new InvalidOperationException($"No way leads from {from} to {goal}.");
             var asks = exit.Graph!.FindNode<AskQuestionNode>() is not null;
-            var leg = Verbs.TalkTo(exit.SceneObject)
+            var leg = RideUpTo(exit.SceneObject)
+                .Then(() => Verbs.TalkTo(exit.SceneObject))
                 .Then(() => asks ? Verbs.Wait(StepsToLook).Concat(Verbs.Tap(LocalizationEnum.SIGN_GO)) : [])
                 .Concat(Verbs.Until(() => Area != from, "the next area"))
                 .Concat(Verbs.WaitForArea())
@@ -83,6 +84,26 @@ public static class StoryVerbs
                 yield return waiting;
             }
         }
+    }
+
+    /// <summary>On a long way a window may come up by itself, as at dawn.</summary>
+    private static IEnumerable<string> RideUpTo(SceneObject goal)
+    {
+        const float Near = 4;
+        while ((goal.Transform.Position - Here).Flattened().Length() > Near * 2)
+        {
+            var ride = Verbs.GoTo(goal, Near).TakeWhile(_ => Screens.IsScreenFree);
+            foreach (var waiting in ride.Then(() => Screens.IsScreenFree ? [] : LetGo().Then(ReadThrough)))
+            {
+                yield return waiting;
+            }
+        }
+    }
+
+    private static IEnumerable<string> LetGo()
+    {
+        Engine.Input.Post(new InputEvent.MouseChanged(MouseButton.Left, false));
+        return Verbs.Wait(1);
     }
 
     private static IEnumerable<string> WaveAway() =>
