@@ -20,7 +20,7 @@ public class SpawnerTests
             Assert.Equal(Enumerable.Repeat("Lull Cob", 7), Filled("wild animals").Select(point => BreedAt(point).Name));
             Assert.InRange(Filled("windfalls").Count, 6, 8);
             Assert.InRange(Filled("finds").Count, 30, 60);
-            var sharesTwigs = Assets.Get<SceneAsset>("Mutterwood").AvailableOnStart;
+            var sharesTwigs = Owner.Areas.IsUnlocked(Assets.Get<SceneAsset>("Mutterwood"));
             Assert.InRange(Filled("twigs").Count, sharesTwigs ? 3 : 8, 12);
             Assert.InRange(Filled("containers").Count, 5, 9);
 
