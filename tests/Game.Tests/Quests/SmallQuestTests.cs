@@ -30,6 +30,19 @@ public sealed class SmallQuestTests : IDisposable
     [InlineData("Ten Errands", Stable)]
     [InlineData("Five Days Off", Stable)]
     [InlineData("Three Things in the Yard", "Lastgate")]
+    [InlineData("What the Stone Says", Wornstone, WetfootMeadow, Wornstone)]
+    [InlineData("Hale and the Small Horse", "Low Tidings")]
+    [InlineData("The Coat Posy Didn't Sew", Wornstone, "The Withers", Wornstone)]
+    [InlineData("The Third Chair", "Lastgate", Wornstone, "Lastgate", Wornstone, "Lastgate")]
+    [InlineData("A Stone Called Gerald", "Low Tidings")]
+    [InlineData("Kit's Count", Wornstone, WetfootMeadow, "Mutterwood", "Low Tidings", "The Withers", Wornstone)]
+    [InlineData("Fourteen Windsocks", "The Withers")]
+    [InlineData("The Far Hay Rack", WetfootMeadow, "Lastgate", WetfootMeadow)]
+    [InlineData("The Mouse Door", Wornstone)]
+    [InlineData("A Letter to Nobody", "Low Tidings")]
+    [InlineData("The Ring That Moves", "Mutterwood")]
+    [InlineData("Seven Minutes Slow", "Upper Hum")]
+    [InlineData("The Gate Without a Fence", "The Withers")]
     public void It_is_offered_in_its_time_and_can_be_finished(string name, params string[] route)
     {
         GameRun.MakePlayer("Mid game", _profile.FullName);
