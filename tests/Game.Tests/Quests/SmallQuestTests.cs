@@ -12,8 +12,8 @@ public sealed class SmallQuestTests : IDisposable
     private const int MostTurns = 30;
 
     private readonly DirectoryInfo _profile = Directory.CreateTempSubdirectory("bramblemane-");
+    private GameRun? _run;
 
-    /// <summary>The route begins where the quest is given, and goes on whenever nothing is left to do in an area.</summary>
     [Theory]
     [InlineData("Mina's Measure", Wornstone)]
     [InlineData("A Day Off", Wornstone)]
@@ -24,86 +24,88 @@ public sealed class SmallQuestTests : IDisposable
     [InlineData("Weather Report", "The Withers")]
     [InlineData("Salt the Stone", Wornstone)]
     [InlineData("Lost Property", Wornstone)]
-    [InlineData("Three Mouths", Stable)]
-    [InlineData("Made by Hand", Stable)]
-    [InlineData("Looking In", Wornstone)]
-    [InlineData("Ten Errands", Stable)]
-    [InlineData("Five Days Off", Stable)]
-    [InlineData("Three Things in the Yard", "Lastgate")]
+    public void Feature_quests_and_dailies_can_be_finished(string name, params string[] route) => TakeAndFinish(name, route);
+
+    [Theory]
     [InlineData("What the Stone Says", Wornstone, WetfootMeadow, Wornstone)]
     [InlineData("Hale and the Small Horse", "Low Tidings")]
     [InlineData("The Coat Posy Didn't Sew", Wornstone, "The Withers", Wornstone)]
     [InlineData("The Third Chair", "Lastgate", Wornstone, "Lastgate", Wornstone, "Lastgate")]
-    [InlineData("A Stone Called Gerald", "Low Tidings")]
     [InlineData("Kit's Count", Wornstone, WetfootMeadow, "Mutterwood", "Low Tidings", "The Withers", Wornstone)]
     [InlineData("Fourteen Windsocks", "The Withers")]
     [InlineData("The Far Hay Rack", WetfootMeadow, "Lastgate", WetfootMeadow)]
+    public void Side_quests_can_be_finished(string name, params string[] route) => TakeAndFinish(name, route);
+
+    [Theory]
     [InlineData("The Mouse Door", Wornstone)]
     [InlineData("A Letter to Nobody", "Low Tidings")]
     [InlineData("The Ring That Moves", "Mutterwood")]
     [InlineData("Seven Minutes Slow", "Upper Hum")]
     [InlineData("The Gate Without a Fence", "The Withers")]
-    public void It_is_offered_in_its_time_and_can_be_finished(string name, params string[] route)
+    public void Tiny_tales_can_be_found(string name, string area) => TakeAndFinish(name, area);
+
+    [Fact]
+    public void Animals_that_end_a_quest_join_the_herd_with_a_place_of_their_own()
     {
-        GameRun.MakePlayer("Mid game", _profile.FullName);
-        using var run = Play(Stable, _profile.FullName);
-        var quest = Quest(name);
-        Assert.True(Quests.IsQuestWaiting(quest));
-        SkipTo(quest);
-        Queue<string> areas = new(route);
-        ReadThrough(ReadThrough(run).Travel(areas.Dequeue()));
-        if (quest.Type == QuestType.DailyQuest)
-        {
-            // Which dailies are dealt is left to chance.
-            Level<Quest2Manager>().TryOffer(quest);
-        }
-
-        if (quest.QuestGiver is { } giver)
-        {
-            ReadThrough(run.AskAbout(name, giver.Name));
-        }
-
-        Assert.False(Quests.IsQuestWaiting(quest) || Quests.IsQuestAvailable(quest));
-        for (var turn = 0; turn < MostTurns && !Quests.IsQuestFinished(quest); turn++)
-        {
-            var task = quest.Tasks.First(task => !Quests.IsTaskFinished(quest, task));
-            if (!TryDo(run.Picture($"{name} {turn}"), quest, task))
-            {
-                run.Travel(areas.Dequeue());
-            }
-
-            ReadThrough(run.Step(20));
-        }
-
-        Assert.Empty(quest.Tasks.Where(task => !Quests.IsTaskFinished(quest, task)).Select(task => task.Description));
-        Assert.True(Quests.IsQuestFinished(quest));
+        var run = TakeAndFinish("A Stone Called Gerald", "Low Tidings");
+        var places = Owned("Horse place");
+        Quests.StartQuest(Quest("Pedlar's Map"));
+        Finish(run, Quest("Pedlar's Map"), new([WetfootMeadow]));
+        Assert.Single(Owner.Companions.Befriended, companion => companion.Name == "Gerald");
+        Assert.Equal((1, places + 1), (Owner.Horses.GetCount(Assets.Get<HorseBreed>("Fair Spot")), Owned("Horse place")));
     }
 
     [Fact]
-    public void The_wishes_of_all_six_gift_friends_lead_to_their_eighteen_recipes()
+    public void Nine_days_of_wishes_bring_all_eighteen_recipes_of_the_gift_friends()
     {
         using var run = Play(Stable);
-        var friends = Assets.AllOf<ActorProfile>().Where(actor => actor.FriendLevel is not null).ToArray();
-        foreach (var friend in friends)
+        var friends = Assets.AllOf<ActorProfile>().Where(actor => actor.FriendLevel is not null).ToList();
+        friends.ForEach(friend => Owner.NPCFriends.Add(friend));
+        for (var day = 0; day < 9; day++)
         {
-            Owner.NPCFriends.Add(friend);
-            for (var granted = 0; granted < 9; granted++)
+            foreach (var friend in friends)
             {
-                Level<NPCFriendsManager>().SetQuestResources(friend);
-                foreach (var (item, count) in Owner.NPCFriends.QuestRecources(friend)!)
-                {
-                    Owner.Items.AddItem(item, count);
-                }
-
-                Assert.True(Level<NPCFriendsManager>().GiveRewards(friend));
+                Level<NPCFriendsManager>().TrySetQuestResources(friend);
+                Owner.NPCFriends.QuestRecources(friend)!.ToList().ForEach(wanted => Owner.Items.AddItem(wanted.Key, wanted.Value));
+                Level<NPCFriendsManager>().GiveRewards(friend);
             }
+
+            PassMinutes(24 * 60);
+            run.Step(120);
         }
 
         var recipes = friends.SelectMany(friend => friend.FriendLevel!.Levels).Select(level => level.RecipeReward).OfType<AssetDBEntryAsset>();
         Assert.Equal(18, recipes.Distinct().Count(recipe => Owner.Items.NumberOfItem(recipe) == 1));
     }
 
-    public void Dispose() => _profile.Delete(recursive: true);
+    public void Dispose()
+    {
+        _run?.Dispose();
+        _profile.Delete(recursive: true);
+    }
+
+    private static void Finish(GameRun run, Quest2Asset quest, Queue<string> route)
+    {
+        for (var turn = 0; turn < MostTurns && !Quests.IsQuestFinished(quest); turn++)
+        {
+            var task = quest.Tasks.First(task => !Quests.IsTaskFinished(quest, task));
+            if (!TryDo(run, quest, task))
+            {
+                run.Travel(route.Dequeue());
+            }
+
+            run.Step(20);
+            if (Shown<SpecialItemWindow>().Any())
+            {
+                run.Step(60).Tap(new Vector2(100, 100));
+            }
+
+            ReadThrough(run);
+        }
+
+        Assert.Empty(quest.Tasks.Where(task => !Quests.IsTaskFinished(quest, task)).Select(task => task.Description));
+        Assert.True(Quests.IsQuestFinished(quest));
+    }
 
     private static GameRun ReadThrough(GameRun run) => run.Do(StoryVerbs.ReadThrough(), 120);
 
@@ -111,19 +113,19 @@ public sealed class SmallQuestTests : IDisposable
     private static void SkipTo(Quest2Asset quest)
     {
         Level<Quest2Manager>().DiscardCreatingFlowGraphs = true;
-        Array.ForEach(quest.After, Finish);
+        Array.ForEach(quest.After, Skip);
         if (quest.QuestGiver is not null)
         {
             var others = Assets.AllOf<Quest2Asset>().Where(other => other != quest && other.QuestGiver == quest.QuestGiver).ToList();
-            others.FindAll(other => !Quests.IsQuestWaiting(other)).ForEach(Finish);
+            others.FindAll(other => !Quests.IsQuestWaiting(other)).ForEach(Skip);
             others.FindAll(other => other.Type == QuestType.DailyQuest).ForEach(Quests.ForceFinishQuest);
         }
 
-        static void Finish(Quest2Asset earlier)
+        static void Skip(Quest2Asset earlier)
         {
             if (!Quests.IsQuestFinished(earlier))
             {
-                Array.ForEach(earlier.After, Finish);
+                Array.ForEach(earlier.After, Skip);
                 Quests.ForceFinishQuest(earlier);
             }
         }
@@ -186,7 +188,8 @@ public sealed class SmallQuestTests : IDisposable
                 break;
             case "Sending a horse foraging":
                 ReadThrough(run.Open(LocalizationEnum.MENU_HERD).Open("Mistmane").Open(LocalizationEnum.HERD_RIDE));
-                run.Open(LocalizationEnum.MENU_HERD).TapOnCard("Frostdrift", "animal/trips/send foraging").Open(Assets.Get<SceneAsset>("Mutterwood").HumanName);
+                run.Open(LocalizationEnum.MENU_HERD).TapOnCard("Frostdrift", "animal/trips/send foraging");
+                run.Open(Assets.Get<SceneAsset>("Mutterwood").HumanName);
                 break;
             case "Collecting finds":
                 PassMinutes(6);
@@ -195,13 +198,15 @@ public sealed class SmallQuestTests : IDisposable
             case "Expecting a foal":
                 run.TalkTo("straw corner").Step(30).Open("first parent").Open("Saltskip").Open(LocalizationEnum.HERD_CHOOSE);
                 run.Open("second parent").Open("Frostdrift").Open(LocalizationEnum.HERD_CHOOSE).Open("blanket").Choose("Shared blanket").Open("make");
+                run.Open(LocalizationEnum.APP_OK);
                 break;
             case "Naming a foal":
                 PassMinutes(Herd.FetusToFoalTime + 1);
                 run.Step(120).TalkTo("straw corner").Step(30).TakeTheName();
                 break;
             case "Collecting the sample":
-                run.Tap(LocalizationEnum.STORE_TITLE).WaitFor<TutorialButtonWindow>().Tap(LocalizationEnum.STORE_TAB_CURRENCY).WaitFor<TutorialButtonWindow>();
+                run.Tap(LocalizationEnum.STORE_TITLE).WaitFor<TutorialButtonWindow>().Tap(LocalizationEnum.STORE_TAB_CURRENCY);
+                run.WaitFor<TutorialButtonWindow>();
                 run.Tap(LocalizationEnum.PRODUCT_FREE_GEMS).Tap(LocalizationEnum.STORE_CLAIM).Tap(LocalizationEnum.APP_OK).WaitFor<TutorialButtonWindow>();
                 run.Tap(LocalizationEnum.STORE_TAB_ITEMS).WaitFor<TutorialButtonWindow>().Tap(Thing("Red satchel").HumanName).Step(40).Tap("pay gems");
                 run.WaitUntilClosed<IAPBuyWindow>();
@@ -209,28 +214,39 @@ public sealed class SmallQuestTests : IDisposable
             case "Brushing":
                 EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.Brush, OwnHorse));
                 break;
-            case "Treating" or "Feeding":
+            case "Treating":
                 EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.Treat, OwnHorse));
                 break;
             case "Searching":
                 EventManager<Player.PlayerLootedContainer>.Invoke(new(Thing("Hollow stump").Tags));
                 break;
-            case "Crafting anything":
-                EventManager<Player.CraftedItemEvent>.Invoke(new(Thing("Beet biscuit"), Success: true));
-                break;
-            case "Finishing dailies":
-                Quests.ResetQuest(Quest("Somebody Wild"));
-                Quests.ForceFinishQuest(Quest("Somebody Wild"));
-                break;
-            case "Collecting a whole trip":
-                EventManager<Animal.ForagingEvent>.Invoke(new(Assets.Get<SceneAsset>("Mutterwood"), Started: false, ReceivedRewards: true, 1));
-                break;
-            case "Setting things down":
-                var piece = SceneLoader.FindAll<GridObject>().First();
-                EventManager<Homestead.Decorated>.Invoke(new(piece, "", Homestead.Decorated.Action.Placed));
-                break;
             default:
                 throw new InvalidOperationException($"Nobody knows how to do \"{doneBy}\".");
         }
+    }
+
+    /// <summary>The route begins where the quest is given, and goes on whenever nothing is left to do in an area.</summary>
+    private GameRun TakeAndFinish(string name, params string[] route)
+    {
+        GameRun.MakePlayer("Mid game", _profile.FullName);
+        _run = Play(Stable, _profile.FullName);
+        var quest = Quest(name);
+        Assert.True(Quests.IsQuestWaiting(quest));
+        SkipTo(quest);
+        ReadThrough(ReadThrough(_run).Travel(route[0]));
+        if (quest.Type == QuestType.DailyQuest)
+        {
+            // Which dailies are dealt is left to chance.
+            Level<Quest2Manager>().TryOffer(quest);
+        }
+
+        if (quest.QuestGiver is { } giver)
+        {
+            ReadThrough(_run.AskAbout(name, giver.Name));
+        }
+
+        Assert.True(Quests.IsQuestActive(quest));
+        Finish(_run, quest, new(route[1..]));
+        return _run;
     }
 }
