@@ -84,10 +84,8 @@ public class SpawnDealTests
     {
         using var run = Begin();
         Owner.Harmonies.SetLevel(Hooves, 6);
-        var open = Assets.AllOf<SceneAsset>().Where(scene => scene.AvailableOnStart && scene.Name != "Wetfoot Meadow").ToList();
-        open.ForEach(scene => scene.AvailableOnStart = false);
+        Assets.AllOf<SceneAsset>().ToList().ForEach(scene => Owner.Areas.Lock(scene));
         var early = Deal(isDay: true);
-        open.ForEach(scene => scene.AvailableOnStart = true);
         var dealtTo = early.Items.Select(one => (SpawnArea)one.Area)
             .Concat(early.Containers.Select(one => one.Area)).Concat(early.Animals.Select(one => one.Area));
         Assert.All(dealtTo, area => Assert.StartsWith("Wetfoot Meadow", area.Name));
