@@ -12,9 +12,11 @@ public sealed partial class StoryTests
     {
         Assert.Empty(Owner.Horses.Befriended);
         _run.Picture("mirror").Tap(LocalizationEnum.LOOKS_DONE).Step(40).Do(BefriendingVerbs.Name()).Step(100).Picture("the cart drives off");
+        Assert.InRange(Verbs.Find("carrier")!.Transform.Find("cart")!.Position.Y - Rider.Transform.Position.Y, -1, 1);
         _run.Step(300).Picture("Pappus comes down").Answer(LocalizationEnum.QUEST_KETTLE_ASK_SEED).Do(StoryVerbs.ReadLines()).Picture("walking");
         _run.Drag(Thumb, Thumb + new Vector2(0, 80), seconds: 1);
-        Assert.Equal((true, false, false), (IsDay, Shows(LocalizationEnum.HUD_WHISTLE), Shows(LocalizationEnum.HUD_LEVEL_MAP)));
+        Assert.Equal((true, true), (IsDay, Shows(LocalizationEnum.HUD_MENU)));
+        Assert.DoesNotContain([LocalizationEnum.HUD_WHISTLE, LocalizationEnum.HUD_LEVEL_MAP, LocalizationEnum.MENU_HERD], Shows);
 
         Told(LocalizationEnum.QUEST_KETTLE_APPLES).Do(StoryVerbs.Gather(Wilderness.Apple, 3), 90);
         Told(LocalizationEnum.QUEST_KETTLE_MAUD);
@@ -39,6 +41,7 @@ public sealed partial class StoryTests
     private void RoundTheDribble()
     {
         Told(LocalizationEnum.QUEST_DRIBBLE_MOUNT).Do(Verbs.Mount(), 60).Step(300);
+        Assert.True(Shows(LocalizationEnum.MENU_HERD));
         Told(LocalizationEnum.QUEST_DRIBBLE_BRIDGE);
         GoInto("At the plank bridge");
         Told(LocalizationEnum.QUEST_DRIBBLE_FORD);

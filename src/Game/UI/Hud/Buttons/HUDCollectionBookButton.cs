@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Opens the collection book, and shows a notice while a treat or an ingredient is new.</summary>
-public sealed class HUDCollectionBookButton : HUDComponent
+public sealed class HUDCollectionBookButton : HUDConditionalComponent
 {
     private readonly Injected<UIManager> _uiManager = new();
     private readonly Injected<UserManager> _userManager = new();
@@ -28,6 +28,9 @@ public sealed class HUDCollectionBookButton : HUDComponent
     private Tag _tagQuestItems = null!;
 
     public HUDCollectionBookButton() => _flash = new FlashRequest(this);
+
+    /// <summary>A new player is spared it until the first horse.</summary>
+    public override bool ConditionsFulfilled => _userManager.Required.LocalUser is not { IsLoaded: true, Horses.Befriended.Count: 0 };
 
     public void OnClick()
     {
