@@ -10,9 +10,11 @@ public sealed class SmallQuestTests : IDisposable
     private const string Wornstone = "Wornstone";
     private const string Stable = "Stable at Lastgate";
     private const int MostTurns = 30;
+    private const int DaysUntilTheLamps = 28;
 
     private readonly DirectoryInfo _profile = Directory.CreateTempSubdirectory("bramblemane-");
     private GameRun? _run;
+    private int _day;
 
     [Theory]
     [InlineData("Mina's Measure", Wornstone)]
@@ -43,6 +45,15 @@ public sealed class SmallQuestTests : IDisposable
     [InlineData("Seven Minutes Slow", "Upper Hum")]
     [InlineData("The Gate Without a Fence", "The Withers")]
     public void Tiny_tales_can_be_found(string name, string area) => TakeAndFinish(name, area);
+
+    [Theory]
+    [InlineData("A Jar for the Prudence")]
+    [InlineData("One More Candle")]
+    public void The_quests_of_the_lamps_can_be_finished(string name)
+    {
+        _day = DaysUntilTheLamps;
+        TakeAndFinish(name, "Low Tidings");
+    }
 
     [Fact]
     public void Animals_that_end_a_quest_join_the_herd_with_a_place_of_their_own()
@@ -229,7 +240,7 @@ public sealed class SmallQuestTests : IDisposable
     private GameRun TakeAndFinish(string name, params string[] route)
     {
         GameRun.MakePlayer("Mid game", _profile.FullName);
-        _run = Play(Stable, _profile.FullName);
+        _run = Play(Stable, _profile.FullName, _day);
         var quest = Quest(name);
         Assert.True(Quests.IsQuestWaiting(quest));
         SkipTo(quest);
