@@ -149,6 +149,8 @@ public sealed class SmallQuestTests : IDisposable
         {
             var thing = Shown<QuestObjectiveAgent>()
                 .FirstOrDefault(agent => agent.Get<QuestObjectiveBehaviour>()!.QuestObjective == objective && agent.CanActivate)?.SceneObject;
+            Assert.All(Shown<QuestObjectiveAgent>().Where(agent => agent.Get<QuestObjectiveBehaviour>()!.QuestObjective == objective), agent =>
+                Assert.Equal(agent.CanActivate, agent.Get<QuestObjectiveOverheadSign>()!.CurrentState != NPCInteractionType.None));
             return thing is not null && Do(() => run.JumpTo(thing.Name).Picture(thing.Name).TalkTo(thing));
         }
 
@@ -253,6 +255,7 @@ public sealed class SmallQuestTests : IDisposable
 
         if (quest.QuestGiver is { } giver)
         {
+            Assert.Equal(quest, Level<QuestTaskManager>().FindOffer(giver));
             ReadThrough(_run.AskAbout(name, giver.Name));
         }
 

@@ -7,7 +7,14 @@ public sealed class QuestObjectiveOverheadSign : OverheadSignController
 
     protected override bool HasSign => QuestObjective is not null;
 
-    protected override NPCInteractionType FindState(Quest2Asset quest) => Quest2Manager.GetQuestNpcInteractionType(quest, QuestObjective!);
+    protected override NPCInteractionType FindState(Quest2Asset quest) =>
+        IsCounted(quest) ? NPCInteractionType.None : Quest2Manager.GetQuestNpcInteractionType(quest, QuestObjective!);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        this.Listen<Quest2.TaskChangedEvent>(_ => ValidateSignState());
+    }
 
     protected override void OnWake()
     {
@@ -18,4 +25,8 @@ public sealed class QuestObjectiveOverheadSign : OverheadSignController
             Log.OE(this, "ObjectiveOverheadsign on", SceneObject.Name, "doesnt have an Objective");
         }
     }
+
+    /// <summary>One of several things loses its sign while the task still waits for the others.</summary>
+    private bool IsCounted(Quest2Asset quest) => Get<QuestObjectiveAgent>() is { } agent
+        && quest.Tasks.Exists(task => task is Quest2CounterTaskAsset counter && task.QuestObjective == QuestObjective && counter.HasCounted(agent.Number));
 }
