@@ -42,6 +42,8 @@ public sealed class Stroller : Component
     /// <summary>Said again and again, because animators forget it while they are switched off.</summary>
     protected override void OnStep()
     {
+        // The mover has just placed it at the spline's height, and the rest of the step must not find it there.
+        PutOnGround();
         if (_gait > 0)
         {
             _animator.OrNone()?.SetFloat(ForwardHash, _mover.IsMoving ? _gait : 0);
@@ -52,7 +54,9 @@ public sealed class Stroller : Component
         }
     }
 
-    protected override void OnLateStep()
+    protected override void OnLateStep() => PutOnGround();
+
+    private void PutOnGround()
     {
         if (_isOnGround && Terrain.Current is { } terrain && _mover.MoverObject.OrNone()?.Transform is { } stroller)
         {
