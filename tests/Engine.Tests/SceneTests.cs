@@ -45,7 +45,7 @@ public class SceneTests
             meadow:
               is: SceneLayout
               objects:
-                gate: {PersistentId: {id: 6f9619ff-8b86-d011-b42d-00c04fc964ff}, Signpost: {to: 0f8fad5b-d9cb-469f-a165-70867728950e}}
+                gate: {PersistentId: {id: 6f9619ff-8b86-d011-b42d-00c04fc964ff}, Waymark: {to: 0f8fad5b-d9cb-469f-a165-70867728950e}}
                 hidden: {active: false, PersistentId: {id: 0f8fad5b-d9cb-469f-a165-70867728950e}}
             """)));
         var gate = new ObjectReference(Guid.Parse("6f9619ff-8b86-d011-b42d-00c04fc964ff"));
@@ -54,14 +54,14 @@ public class SceneTests
         SceneLoader.Load("meadow");
         run.Step();
         Assert.True(gate.IsTo(gate.Object));
-        Assert.Equal("hidden", gate.Object!.Get<Signpost>()!.To.Object!.Name);
+        Assert.Equal("hidden", gate.Object!.Get<Waymark>()!.To.Object!.Name);
 
         SceneLoader.Load("meadow");
         run.Step();
         Assert.Equal("gate", gate.Object!.Name);
     }
 
-    public sealed class Signpost : Component
+    public sealed class Waymark : Component
     {
         public ObjectReference To;
     }

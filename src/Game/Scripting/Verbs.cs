@@ -222,15 +222,20 @@ public static class Verbs
         Devices.Post(new InputEvent.MouseChanged(MouseButton.Left, isDown));
     }
 
-    /// <summary>A horse that has put its nose against a corner gets no further by pushing: a player backs off to one side then.</summary>
+    /// <summary>
+    /// A horse that has put its nose against a corner gets no further by pushing: a player backs off to one side then, and tries
+    /// another side and a longer way each time.
+    /// </summary>
     private sealed class Detour
     {
         private const int StepsToNotice = 240;
-        private const int StepsAside = 70;
-        private const float Progress = 0.5f;
+        private const float Progress = 2;
+
+        private static readonly (float Degrees, int Steps)[] Tries = [(-110, 70), (110, 70), (180, 120), (-70, 150), (70, 150), (-140, 200), (140, 200)];
 
         private Vector3 _from = Player.Transform.Position;
-        private float _degrees = 110;
+        private float _degrees;
+        private int _tries;
         private int _steps;
 
         public Vector2 Bend(Vector2 direction)
@@ -238,7 +243,8 @@ public static class Verbs
             if (++_steps == StepsToNotice)
             {
                 var isStuck = Vector3.Distance(_from, Player.Transform.Position) < Progress;
-                (_from, _steps, _degrees) = (Player.Transform.Position, isStuck ? -StepsAside : 0, isStuck ? -_degrees : _degrees);
+                var (degrees, steps) = isStuck ? Tries[_tries++ % Tries.Length] : default;
+                (_from, _steps, _degrees) = (Player.Transform.Position, -steps, degrees);
             }
 
             _from = _steps == -1 ? Player.Transform.Position : _from;

@@ -122,6 +122,9 @@ public sealed partial class StoryTests
         }
 
         Told(LocalizationEnum.QUEST_LATCHES_WASH).TalkTo("flank of the stone").Step(120).Picture("washing").Step(120);
+
+        // So near the stone, a click meant for the horse lands on the stone.
+        ReadOn().GoTo("Dorothea", near: 4);
         Tell(LocalizationEnum.QUEST_LATCHES_FOLD, "Wetfoot Meadow", "Ignace").Step(60).Picture("folding");
         Told(LocalizationEnum.QUEST_LATCHES_HALE);
         Restart();

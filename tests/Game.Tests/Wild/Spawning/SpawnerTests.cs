@@ -15,13 +15,20 @@ public class SpawnerTests
         var folder = Directory.CreateTempSubdirectory("bramblemane-");
         var options = new RunOptions { SceneName = "Wetfoot Meadow", ProfileFolder = folder.FullName };
         string[] left;
+
+        // What is dealt is shared among the open areas, and a new player has only this one.
+        using (var run = Begin(options with { TestStart = new DateTime(2026, 3, 14, 5, 0, 0, DateTimeKind.Utc) }))
+        {
+            Assets.AllOf<SceneAsset>().ToList().ForEach(scene => Owner.Areas.Lock(scene));
+            run.Step(60);
+        }
+
         using (var run = Begin(options))
         {
             Assert.Equal(Enumerable.Repeat("Lull Cob", 7), Filled("wild animals").Select(point => BreedAt(point).Name));
             Assert.InRange(Filled("windfalls").Count, 6, 8);
             Assert.InRange(Filled("finds").Count, 30, 60);
-            var sharesTwigs = Owner.Areas.IsUnlocked(Assets.Get<SceneAsset>("Mutterwood"));
-            Assert.InRange(Filled("twigs").Count, sharesTwigs ? 3 : 8, 12);
+            Assert.InRange(Filled("twigs").Count, 8, 12);
             Assert.InRange(Filled("containers").Count, 5, 9);
 
             var looted = 0;
