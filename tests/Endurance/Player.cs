@@ -36,6 +36,9 @@ internal sealed class Player(string folder, int seed)
     /// <summary>Paid for at the server, and made by the game alone.</summary>
     private static AssetDBEntryAsset Cat => Assets.Get<AssetDBEntryAsset>("Mill cat");
 
+    /// <summary>Comes with each cat.</summary>
+    private static AssetDBEntryAsset Place => Assets.Get<AssetDBEntryAsset>("Companion place");
+
     private static IAPManager Store => Core.Get<IAPManager>()!;
 
     private static int ApplePrice => Apple.GetComponent<AssetDBShoppingComponent>()!.PriceSoftCurrency;
@@ -111,7 +114,7 @@ internal sealed class Player(string folder, int seed)
     private static string? CountCats()
     {
         var paid = Core.Get<BackendManager>()!.Purchases.GetValueOrDefault(Cat.Id);
-        var (cats, places) = (User.Companions.Befriended.Count, User.Items.NumberOfItem(Assets.Get<AssetDBEntryAsset>("Companion place")));
+        var (cats, places) = (User.Companions.Befriended.Count, User.Items.NumberOfItem(Place));
         return cats == paid && places == paid ? null : $"{paid} cats were paid for, and there are {cats} with {places} places.";
     }
 
@@ -166,12 +169,12 @@ internal sealed class Player(string folder, int seed)
         return CoinsInPurse;
     }
 
-    /// <summary>The next level of all tracks that was not rewarded yet.</summary>
+    /// <summary>The next level of all tracks that was not rewarded yet. Those that give a place are passed over: places count the cats.</summary>
     private int ReachLevel()
     {
         var next = Assets.AllOf<Harmony>()
-            .SelectMany(track => track.LevelDatas.Select((level, number) => (track.Id, Number: number, Coins: level.SoftCurrencyReward)))
-            .Where(level => level.Coins > 0)
+            .SelectMany(track => track.LevelDatas.Select((level, number) => (track.Id, Number: number, Coins: level.SoftCurrencyReward, level.ItemRewards)))
+            .Where(level => level.Coins > 0 && level.ItemRewards.All(reward => reward.Item != Place))
             .ElementAtOrDefault(_rewards);
         if (next.Coins == 0)
         {
