@@ -55,7 +55,9 @@ public class HomesteadView(HomesteadModel model)
 
     public bool HasItemOnGrid(string gridId, string itemId) => GetGridEntry(gridId)?.GridItemEntries.Exists(item => item.Id == itemId) == true;
 
-    public bool IsGridUnlocked(GridData grid) => !grid.StartsLocked || model.UnlockedGrids.Contains(grid.Id);
+    public bool IsGridUnlocked(GridData grid) => !grid.StartsLocked || IsGridUnlocked(grid.Id);
+
+    public bool IsGridUnlocked(string gridId) => model.UnlockedGrids.Contains(gridId);
 }
 
 /// <summary>Places things and takes them away; moving is both.</summary>

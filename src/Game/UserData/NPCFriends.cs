@@ -47,24 +47,24 @@ public class NPCFriendsView
 
     public ActorProfile[] GetFriends() => [.. Model.friends.Select(friend => _databaseManager.Actors.GetById(friend.id)).OfType<ActorProfile>()];
 
-    public bool IsFriend(ActorProfile actor) => Find(actor) is not null;
+    public bool IsFriend(ActorProfile actor) => GetFriendBy(actor) is not null;
 
     /// <summary>-1 for somebody who is no friend.</summary>
-    public int GetFriendshipPoints(ActorProfile actor) => Find(actor)?.friendshipPoints ?? -1;
+    public int GetFriendshipPoints(ActorProfile actor) => GetFriendBy(actor)?.friendshipPoints ?? -1;
 
-    public bool HasQuestRecourcesSet(ActorProfile actor) => Find(actor) is { questResources.Count: > 0 };
+    public bool HasQuestRecourcesSet(ActorProfile actor) => GetFriendBy(actor) is { questResources.Count: > 0 };
 
     /// <summary>Null for somebody who is no friend.</summary>
     public IReadOnlyDictionary<AssetDBEntryAsset, int>? QuestRecources(ActorProfile actor) =>
-        Find(actor)?.questResources.ToDictionary(wish => _assetManager.GetById(wish.Key)!, wish => wish.Value);
+        GetFriendBy(actor)?.questResources.ToDictionary(wish => _assetManager.GetById(wish.Key)!, wish => wish.Value);
 
-    public AssetDBEntryAsset? GetRecipeReward(ActorProfile actor) => _assetManager.GetById(Find(actor)?.recipeRewardId ?? "");
+    public AssetDBEntryAsset? GetRecipeReward(ActorProfile actor) => _assetManager.GetById(GetFriendBy(actor)?.recipeRewardId ?? "");
 
-    public bool HasQuestRewardSet(ActorProfile actor) => Find(actor) is { recipeRewardId.Length: > 0 };
+    public bool HasQuestRewardSet(ActorProfile actor) => GetFriendBy(actor) is { recipeRewardId.Length: > 0 };
 
-    public bool IsFriendshipHidden(ActorProfile actor) => Find(actor) is not { hideFriendship: false };
+    public bool IsFriendshipHidden(ActorProfile actor) => GetFriendBy(actor) is not { hideFriendship: false };
 
-    protected NPCFriendData? Find(ActorProfile actor) => Model.friends.Find(friend => friend.id == actor.Id);
+    protected NPCFriendData? GetFriendBy(ActorProfile actor) => Model.friends.Find(friend => friend.id == actor.Id);
 }
 
 /// <summary>Makes and keeps friendships with people. For somebody who is no friend, nothing happens.</summary>
@@ -87,7 +87,7 @@ public sealed class NPCFriendsController(NPCFriendsModel model, DataMonitor moni
 
     public bool Remove(ActorProfile actor)
     {
-        if (Find(actor) is not { } friend)
+        if (GetFriendBy(actor) is not { } friend)
         {
             return false;
         }
@@ -101,7 +101,7 @@ public sealed class NPCFriendsController(NPCFriendsModel model, DataMonitor moni
     /// <summary>True when a new level was reached.</summary>
     public bool AddFriendshipPoints(ActorProfile actor, int points)
     {
-        if (Find(actor) is not { } friend || actor.FriendLevel is not { } levels)
+        if (GetFriendBy(actor) is not { } friend || actor.FriendLevel is not { } levels)
         {
             return false;
         }
@@ -121,7 +121,7 @@ public sealed class NPCFriendsController(NPCFriendsModel model, DataMonitor moni
 
     public void SetQuestResources(ActorProfile actor, IReadOnlyDictionary<AssetDBEntryAsset, int> wishes)
     {
-        if (Find(actor) is not { } friend)
+        if (GetFriendBy(actor) is not { } friend)
         {
             return;
         }
@@ -152,7 +152,7 @@ public sealed class NPCFriendsController(NPCFriendsModel model, DataMonitor moni
 
     private bool Change(ActorProfile actor, Action<NPCFriendData> change)
     {
-        if (Find(actor) is not { } friend)
+        if (GetFriendBy(actor) is not { } friend)
         {
             return false;
         }

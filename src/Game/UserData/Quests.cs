@@ -219,9 +219,7 @@ public sealed class Quests2Controller : Quests2View
             (AnalyticsConstants.Keys.Value, quest.GetTaskIndex(task)));
         if (isQuestDone)
         {
-            Report(AnalyticsConstants.Events.Quests.Finish, quest);
-            Tell(quest, Quest2.ChangedEvent.EventType.Finished, force);
-            Tell(quest, Quest2.ChangedEvent.EventType.Changed, force);
+            TellFinished(quest, force);
         }
     }
 
@@ -275,6 +273,14 @@ public sealed class Quests2Controller : Quests2View
     {
         StartQuest(quest, force: true);
         quest.Tasks.ForEach(task => FinishTask(quest, task, force: true));
+
+        // Its only open tasks were taken out of the game, so none was left whose end could finish it.
+        if (GetEntry(quest) is { State: Quests2Model.QuestState.Active, UnfinishedTasks: [] } entry)
+        {
+            entry.State = Quests2Model.QuestState.Finished;
+            _monitor.SetChanged();
+            TellFinished(quest, force: true);
+        }
     }
 
     /// <summary>As if the quest had never been offered.</summary>
@@ -342,6 +348,13 @@ public sealed class Quests2Controller : Quests2View
 
     private static void Tell(Quest2Asset quest, Quest2.ChangedEvent.EventType type, bool force = false) =>
         EventManager<Quest2.ChangedEvent>.Invoke(new(quest, type, force));
+
+    private static void TellFinished(Quest2Asset quest, bool force)
+    {
+        Report(AnalyticsConstants.Events.Quests.Finish, quest);
+        Tell(quest, Quest2.ChangedEvent.EventType.Finished, force);
+        Tell(quest, Quest2.ChangedEvent.EventType.Changed, force);
+    }
 
     private static void Report(string name, Quest2Asset quest) =>
         AnalyticsHelper.Event(name, (AnalyticsConstants.Keys.Id, quest.Id), (AnalyticsConstants.Keys.Type, quest.Type.ToString()));

@@ -17,20 +17,34 @@ public sealed class RespawnModel
 
 public class RespawnView(RespawnModel model)
 {
-    public RespawnModel Last => model;
+    public IReadOnlyList<SpawnsModel.GroundLootsSpawnData> GroundLootSpawners => model.GroundLootSpawners;
+
+    public IReadOnlyList<SpawnsModel.LootContainersSpawnData> ContainerSpawners => model.ContainerSpawners;
+
+    public IReadOnlyList<SpawnsModel.TrapData> TrapSpawners => model.TrapSpawners;
+
+    public IReadOnlyList<SpawnsModel.AnimalData> AnimalSpawners => model.AnimalSpawners;
+
+    public IReadOnlyList<SpawnsModel.TreatThiefData> TreatThiefSpawners => model.TreatThiefSpawners;
+
+    public long LastRespawnTicks => model.LastRespawnTicks;
+
+    public string SceneName => model.SceneName;
+
+    protected RespawnModel Model => model;
 }
 
 public sealed class RespawnController(RespawnModel model, DataMonitor monitor) : RespawnView(model)
 {
     public void SetRespawnData(RespawnModel respawnModel)
     {
-        Last.GroundLootSpawners = respawnModel.GroundLootSpawners;
-        Last.ContainerSpawners = respawnModel.ContainerSpawners;
-        Last.TrapSpawners = respawnModel.TrapSpawners;
-        Last.AnimalSpawners = respawnModel.AnimalSpawners;
-        Last.TreatThiefSpawners = respawnModel.TreatThiefSpawners;
-        Last.LastRespawnTicks = respawnModel.LastRespawnTicks;
-        Last.SceneName = respawnModel.SceneName;
+        Model.GroundLootSpawners = respawnModel.GroundLootSpawners;
+        Model.ContainerSpawners = respawnModel.ContainerSpawners;
+        Model.TrapSpawners = respawnModel.TrapSpawners;
+        Model.AnimalSpawners = respawnModel.AnimalSpawners;
+        Model.TreatThiefSpawners = respawnModel.TreatThiefSpawners;
+        Model.LastRespawnTicks = respawnModel.LastRespawnTicks;
+        Model.SceneName = respawnModel.SceneName;
         monitor.SetChanged();
     }
 }

@@ -165,22 +165,50 @@ public class SpawnsView(SpawnsModel model)
     protected static T? Find<T>(List<T> records, string guid)
         where T : SpawnsModel.Record => records.Find(record => record.SpawnData.SpawnerGUID == guid);
 
-    private static T? Consume<T>(List<T> plans, string areaGuid)
+    protected static T? Consume<T>(List<T> records, string guid)
         where T : SpawnsModel.Record
     {
-        var plan = Find(plans, areaGuid);
-        if (plan is not null)
+        var record = Find(records, guid);
+        if (record is not null)
         {
-            plans.Remove(plan);
+            records.Remove(record);
         }
 
-        return plan;
+        return record;
     }
 }
 
 /// <summary>Remembers what the world is filled with, so that it is the same when the player comes back.</summary>
 public sealed class SpawnsController(SpawnsModel model, DataMonitor monitor) : SpawnsView(model)
 {
+    /// <summary>Gives the spawner an empty record, in place of any it had.</summary>
+    public void AddSpawnerData(SpawnerBase spawner, int day, bool isDayTime)
+    {
+        ResetSpawnDay(spawner);
+        UpdateSpawnerData(spawner, day, isDayTime);
+    }
+
+    /// <summary>The spawner's record, emptied if it was of another half of a day. Null for kinds of spawner that keep none.</summary>
+    public SpawnsModel.SpawnerRecord? UpdateSpawnerData(SpawnerBase spawner, int day, bool isDayTime) => spawner switch
+    {
+        GroundLootSpawner => Current(Model.GroundLootSpawners, spawner, day, isDayTime),
+        LootContainerSpawner => Current(Model.ContainerSpawners, spawner, day, isDayTime),
+        TrapSpawner => Current(Model.TrapSpawners, spawner, day, isDayTime),
+        HorseSpawner => Current(Model.AnimalSpawners, spawner, day, isDayTime),
+        TreatThiefSpawner => Current(Model.TreatThiefSpawners, spawner, day, isDayTime),
+        _ => null,
+    };
+
+    public void RemoveGroundLootSpawnerData(SpawnerBase spawner) => Consume(Model.GroundLootSpawners, spawner.GUID);
+
+    public void RemoveContainerSpawnerData(SpawnerBase spawner) => Consume(Model.ContainerSpawners, spawner.GUID);
+
+    public void RemoveTrapData(SpawnerBase spawner) => Consume(Model.TrapSpawners, spawner.GUID);
+
+    public void RemoveHorseData(SpawnerBase spawner) => Consume(Model.AnimalSpawners, spawner.GUID);
+
+    public void RemoveTreatThiefData(SpawnerBase spawner) => Consume(Model.TreatThiefSpawners, spawner.GUID);
+
     /// <summary>Whatever the spawner placed before counts as being of another day.</summary>
     public void ResetSpawnDay(SpawnerBase spawner)
     {

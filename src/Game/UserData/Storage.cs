@@ -61,6 +61,15 @@ public sealed class StorageController(StorageModel model, StorageModelLocal mode
         MonitorOf(parameter).SetChanged();
     }
 
+    /// <summary>Forgets the day's values although the day goes on.</summary>
+    public void ClearDaily()
+    {
+        Clear(Model.Daily, monitor);
+        Clear(ModelLocal.Daily, monitorLocal);
+    }
+
+    public void ClearWeekly() => Clear(Model.Weekly, monitor);
+
     /// <summary>Forgets what held until a day or a week that has ended.</summary>
     public void ClearEnded(DateTime now)
     {
@@ -75,9 +84,14 @@ public sealed class StorageController(StorageModel model, StorageModelLocal mode
         if (ends != nextEnd)
         {
             ends = nextEnd;
-            store.Clear();
-            monitor.SetChanged();
+            Clear(store, monitor);
         }
+    }
+
+    private static void Clear(StorageParametersModel store, DataMonitor monitor)
+    {
+        store.Clear();
+        monitor.SetChanged();
     }
 
     private DataMonitor MonitorOf(StorageParameter parameter) =>

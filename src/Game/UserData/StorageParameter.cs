@@ -107,6 +107,15 @@ public sealed class StorageParameterBitmask : StorageParameter<int>
 
     public static int ClearBit(int value, int index) => value & ~(1 << index);
 
+    public static bool IsSet(int value, BitFields flag) => (value & (int)flag) != 0;
+
+    public static int SetBit(int value, BitFields flag) => value | (int)flag;
+
+    public static int ClearBit(int value, BitFields flag) => value & ~(int)flag;
+
+    /// <summary>An X for each flag that is set and an O for the others, the lowest first.</summary>
+    public static string DebugValue(int value) => string.Concat(Enum.GetValues<BitFields>().Select(flag => IsSet(value, flag) ? 'X' : 'O'));
+
     internal override Dictionary<string, int> ValuesIn(StorageParametersModel store) => store.bitmasks;
 }
 

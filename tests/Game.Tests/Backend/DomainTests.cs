@@ -5,6 +5,20 @@ public class DomainTests : PlayerTests
 {
     private static AssetDBEntryAsset Carrot => Assets.Get<AssetDBEntryAsset>("Carrot");
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    public void A_saved_quest_that_lost_a_task_goes_on_with_those_still_open_and_is_finished_without_any(int stillOpen, bool isFinished)
+    {
+        using var player = new PlayerRun(NewFolder());
+        var quest = Assets.AllOf<Quest2Asset>().First(quest => quest is { Type: QuestType.MainQuest, Tasks.Count: > 1 });
+        var open = quest.Tasks.TakeLast(stillOpen).Select(task => task.Id).ToList();
+        var entry = new Quests2Model.QuestEntry { Id = quest.Id, State = Quests2Model.QuestState.Active, Version = -1, UnfinishedTasks = [.. open, "gone"] };
+        var quests = new Quests2Controller(new() { Quests = [entry] }, new DataMonitor("quests"));
+        Assert.Equal(open, entry.UnfinishedTasks);
+        Assert.Equal(isFinished, quests.IsQuestFinished(quest));
+    }
+
     [Fact]
     public void Only_what_changes_something_is_marked_to_be_saved()
     {

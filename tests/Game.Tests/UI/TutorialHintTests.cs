@@ -39,5 +39,20 @@ public class TutorialHintTests
 
         Interface.CloseAllWindows();
         Assert.True(Interface.IsAnyHudShowing());
+
+        Tutorials.ShowLongPressGestureOverTransform(horse.Transform, () => ended.Add("skipped"));
+        run.Step(5).Press(Key.Escape).Step(2);
+        Assert.Equal(("skipped", true), (ended[^1], Interface.IsAnyHudShowing()));
+    }
+
+    [Fact]
+    public void The_dial_on_the_map_explains_mornings_at_once_and_leaves_the_map_open()
+    {
+        using var run = Begin(area: "Wetfoot Meadow").Step(40);
+        var map = Core.Get<LevelMapManager>()!;
+        map.OpenMap(highlightWorldMap: false);
+        run.Step(120).Picture("dial on the map").Tap("dial").WaitFor<TutorialRespawnTimeWindow>().Look("mornings over the map");
+        run.Press(Key.Escape).WaitUntilClosed<TutorialRespawnTimeWindow>().Step(5);
+        Assert.True(map.IsOpen);
     }
 }

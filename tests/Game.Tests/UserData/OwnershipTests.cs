@@ -40,7 +40,7 @@ public class OwnershipTests : PlayerTests
             user => string.Join(", ", user.Spawns.ChangedActiveAssets),
             "Mint"),
         ("respawns", user => user.Respawn.SetRespawnData(new RespawnModel { SceneName = "springfields", LastRespawnTicks = 9 }),
-            user => $"{user.Respawn.Last.SceneName} {user.Respawn.Last.LastRespawnTicks}",
+            user => $"{user.Respawn.SceneName} {user.Respawn.LastRespawnTicks}",
             "springfields 9"),
         ("places", user => user.Areas.Unlock(Hollow), user => $"{user.Areas.IsUnlocked(Hollow)}", "True"),
         ("map", ChangeMap, user => string.Join(", ", user.LevelMap.GetDiscoveredCells(Hollow)), "0, 63, 64, 130"),

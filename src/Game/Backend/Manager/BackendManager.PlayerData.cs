@@ -123,7 +123,7 @@ public sealed partial class BackendManager
     public void UpdatePlayerName(int firstNameIndex, int lastName1Index, int lastName2Index, Action? onStored = null)
     {
         TestConnection("Not Connected");
-        Ask(Connection.Call<JsonElement>(new Request.UpdateDisplayName($"{firstNameIndex} {lastName1Index} {lastName2Index}")), FunctionTimeUpdatePlayerName,
+        Ask(Connection.Call<JsonElement>(new Request.UpdateDisplayName(PlayerNames.IndexesToString(firstNameIndex, lastName1Index, lastName2Index))), FunctionTimeUpdatePlayerName,
             _ => onStored?.Invoke(),
             _ => { });
     }

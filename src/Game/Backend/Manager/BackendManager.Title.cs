@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using System.Text.Json;
 using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
@@ -47,7 +48,7 @@ public sealed partial class BackendManager
     {
         TestConnection("Not connected");
         var ticket = new Request.ReportTicket(
-            _userManager.LocalUser.Profile.FullName, email, subject, body, helpWith, Environment.OSVersion.Platform.ToString(), Version);
+            _userManager.LocalUser.Profile.FullName, email, subject, body, helpWith, RuntimeInformation.OSDescription, Version);
         Ask(Connection.CallOnceForPlayer<JsonElement>(ticket), FunctionTimeCreateReportTicket, _ => onComplete(true), _ => onComplete(false));
     }
 

@@ -240,7 +240,7 @@ public sealed class User
 
         foreach (var found in _modelVirtualItemsStorage.ItemsModel.ToSend.Where(entry => entry.Count > 0))
         {
-            AddBundle(catalog.FirstOrDefault(item => item.ItemClass == "Pick Up Item" && item.ItemId == found.Id)?.Bundle, found.Count);
+            AddBundle(catalog.FirstOrDefault(item => item.ItemClass == BackendManager.ItemClassPickUpItem && item.ItemId == found.Id)?.Bundle, found.Count);
         }
 
         // Only now: what was used up may have come from a reward.

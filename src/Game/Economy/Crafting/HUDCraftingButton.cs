@@ -37,6 +37,8 @@ public sealed class HUDCraftingButton : HUDConditionalComponent
         _newRecipePip.ShowNew(HasNewSeenRecipes);
     }
 
+    protected override void OnStart() => _newRecipePip.SetState(HasNewSeenRecipes ? OffersIndicator.State.IconUpdated : OffersIndicator.State.None);
+
     protected override void SubscribeToEvents() => this.ListenWhileEnabled<Player.ItemChangedEvent>(OnItemChanged);
 
     private void OnItemChanged(Player.ItemChangedEvent changed)

@@ -100,10 +100,6 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
         this.ListenWhileEnabled<StorageParameters.ChangedEvent>(OnParameterChanged);
     }
 
-    protected override void UnsubscribeToEvents()
-    {
-    }
-
     protected override void OnStep()
     {
         if (Visible && Happening is not null && (long)_happeningManager.TimeLeftActiveHappening().TotalMinutes is var minutes && minutes != _minutesLeft)

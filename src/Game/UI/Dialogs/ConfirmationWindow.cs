@@ -13,8 +13,8 @@ public sealed class ConfirmationWindow : Window
 
     public void Setup(string header, string body)
     {
-        Header?.ShowText(header);
-        Body?.ShowText(body);
+        Header.ShowText(header);
+        Body.ShowText(body);
     }
 
     public override void Initialize()

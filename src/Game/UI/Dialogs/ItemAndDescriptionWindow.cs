@@ -57,17 +57,17 @@ public sealed class ItemAndDescriptionWindow : Window
 
     public string Header
     {
-        set => _textHeader?.Text = value;
+        set => _textHeader.Text = value;
     }
 
     public string Title
     {
-        set => _textTitle?.Text = value;
+        set => _textTitle.Text = value;
     }
 
     public string Description
     {
-        set => _textDescription?.Text = value;
+        set => _textDescription.Text = value;
     }
 
     /// <summary>The category, which has an icon and a name.</summary>
@@ -105,7 +105,7 @@ public sealed class ItemAndDescriptionWindow : Window
     {
         set
         {
-            _image?.Sprite = value;
+            _image.Sprite = value;
             Show(picture: true, preview: false);
         }
     }
@@ -223,7 +223,7 @@ public sealed class ItemAndDescriptionWindow : Window
 
     private void Show(bool picture, bool preview)
     {
-        _image?.SceneObject.ActiveSelf = picture;
-        _rtRawImageRenderer?.SceneObject.ActiveSelf = preview;
+        _image.SceneObject.ActiveSelf = picture;
+        _rtRawImageRenderer.SceneObject.ActiveSelf = preview;
     }
 }

@@ -24,9 +24,9 @@ public sealed class PickedUpNewItemWindow : Window
         CanCloseWithBackButton = true;
         if (Item is { } item)
         {
-            Title?.Text = item.HumanName;
-            Body?.Text = item.HumanDescription;
-            Image?.Sprite = _objectScreenshotter?.GetSprite(item);
+            Title.Text = item.HumanName;
+            Body.Text = item.HumanDescription;
+            Image.Sprite = _objectScreenshotter?.GetSprite(item);
         }
     }
 }

@@ -34,14 +34,14 @@ public sealed class QuestionWindow : Window
     /// <summary>Whether the world behind it is dimmed.</summary>
     public bool ShowBackground
     {
-        set => ImgBackground?.Enabled = value;
+        set => ImgBackground.Enabled = value;
     }
 
     /// <summary>A button without a text is not there.</summary>
     public void Setup(string title, string content, string? redButton, string? greenButton, string? normalButton)
     {
-        TextTitle?.Text = title;
-        TextContent?.Text = content;
+        TextTitle.Text = title;
+        TextContent.Text = content;
         ShowButton(BtnRed, redButton);
         ShowButton(BtnGreen, greenButton);
         ShowButton(BtnNormal, normalButton);

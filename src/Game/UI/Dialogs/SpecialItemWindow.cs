@@ -15,7 +15,7 @@ public sealed class SpecialItemWindow : Window, IPointerClick
 
     public Sprite? Image
     {
-        set => _image?.Sprite = value;
+        set => _image.Sprite = value;
     }
 
     /// <summary>The tap that found the item must not close it as well.</summary>

@@ -11,8 +11,8 @@ public sealed class TextAndOkButtonWindow : Window
 
     public void Setup(string headerText, string bodyText)
     {
-        Header?.Text = headerText;
-        Body?.Text = bodyText;
+        Header.Text = headerText;
+        Body.Text = bodyText;
     }
 
     public override void Initialize()

@@ -16,7 +16,7 @@ public sealed class HUDNotification : Component
     public void Show(string text, Action? onClose = null, Action? onClick = null)
     {
         Finish();
-        Text?.Text = text;
+        Text.Text = text;
         _onClick = onClick;
         SceneObject.ActiveSelf = true;
         _isRunning = true;

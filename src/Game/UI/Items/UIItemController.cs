@@ -67,9 +67,9 @@ public class UIItemController : Component
         _image.Color = sprite is null ? Rgba.Clear : Rgba.White;
     }
 
-    public void UpdateMaterial(ImageMaterial material) => _image?.Material = material;
+    public void UpdateMaterial(ImageMaterial material) => _image.Material = material;
 
-    public void ResetMaterial() => _image?.Material = null;
+    public void ResetMaterial() => _image.Material = null;
 
     protected override void OnStep()
     {

@@ -25,5 +25,5 @@ public sealed class UIStandardButton : Component
         }
     }
 
-    protected override void OnWake() => _ringAnimator = _ring?.Get<Animator>();
+    protected override void OnWake() => _ringAnimator = _ring.Get<Animator>();
 }

@@ -11,9 +11,18 @@ public sealed class TimePage : Page
 
     private GameTimeManager GameTime => _gameTimeManager.Required;
 
-    public static void NewDayEvent() => EventManager<Time.NewDayEvent>.Invoke(default);
+    /// <summary>The saved variables go by the date, which stays, so they are cleared by hand.</summary>
+    public void NewDayEvent()
+    {
+        User.Storage.ClearDaily();
+        EventManager<Time.NewDayEvent>.Invoke(default);
+    }
 
-    public static void NewWeekEvent() => EventManager<Time.NewWeekEvent>.Invoke(default);
+    public void NewWeekEvent()
+    {
+        User.Storage.ClearWeekly();
+        EventManager<Time.NewWeekEvent>.Invoke(default);
+    }
 
     public void NewDay()
     {

@@ -47,10 +47,6 @@ public sealed class HUDBoostIndicators : HUDConditionalComponent
     {
     }
 
-    protected override void UnsubscribeToEvents()
-    {
-    }
-
     private void Add(BoostType type, float multiplier, string text)
     {
         if (multiplier > 1)

@@ -50,8 +50,4 @@ public sealed class HUDKOVAXPromoButton : HUDConditionalComponent
     protected override void SubscribeToEvents()
     {
     }
-
-    protected override void UnsubscribeToEvents()
-    {
-    }
 }

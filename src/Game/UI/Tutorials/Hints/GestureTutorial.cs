@@ -61,7 +61,9 @@ public abstract class GestureTutorial : Component
     {
         if (Target is not RectTransform)
         {
-            _animParent.Position = ScreenPointOf(Target!) with { Z = 0 };
+            // What is behind the camera would be shown mirrored, over something else.
+            var point = ScreenPointOf(Target!);
+            _animParent.Position = point.Z > 0 ? point with { Z = 0 } : OffScreen;
         }
     }
 

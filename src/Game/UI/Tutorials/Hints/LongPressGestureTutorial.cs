@@ -1,10 +1,13 @@
 namespace Bramblemane.Game;
 
-/// <summary>Shows where to press and hold. The HUDs are away until the player has, and the hint itself while they try.</summary>
+/// <summary>Shows where to press and hold. The HUDs are away until the player has or presses the back key, and the hint itself during a try.</summary>
 public sealed class LongPressGestureTutorial : GestureTutorial
 {
     [Inject]
     private UIManager _uiManager = null!;
+
+    [Inject]
+    private InputManager _inputManager = null!;
 
     public bool PressedOnTarget
     {
@@ -21,6 +24,15 @@ public sealed class LongPressGestureTutorial : GestureTutorial
         this.Listen<Player.LongPressEvent>(OnLongPress);
         this.Listen<Player.FingerUpEvent>(OnFingerUp);
         this.Listen<Player.InputDragEvent>(OnDrag);
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (_inputManager.IsAndroidBackButtonDown)
+        {
+            SceneObject.Destroy();
+        }
     }
 
     protected override void OnDestroy()

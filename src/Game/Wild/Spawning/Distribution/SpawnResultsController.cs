@@ -87,7 +87,7 @@ public sealed class SpawnResultsController : Component
 
     private void SendPreviousSpawnResults()
     {
-        var last = _userManager.LocalUser.Respawn.Last;
+        var last = _userManager.LocalUser.Respawn;
         if (last.LastRespawnTicks == 0)
         {
             return;
@@ -95,7 +95,7 @@ public sealed class SpawnResultsController : Component
 
         // The game's clock runs in the device's time zone.
         var spawnTime = new DateTimeOffset(last.LastRespawnTicks, Clock.UtcOffset).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
-        var animals = last.AnimalSpawners.ConvertAll(record => record.Id);
+        var animals = last.AnimalSpawners.Select(record => record.Id).ToList();
         Report(AnalyticsConstants.Keys.HorseType, animals.Where(id => !_horseManager.IsNothingBreed(id) && _horseManager.HasBreed(id)));
         Report(AnalyticsConstants.Keys.CompanionType, animals.Where(_companionManager.HasBreed));
         Report(AnalyticsConstants.Keys.GroundLootType, last.GroundLootSpawners.SelectMany(record => record.ItemIds));
