@@ -46,6 +46,23 @@ public class TutorialHintTests
     }
 
     [Fact]
+    public void Whoever_is_to_brush_a_horse_is_shown_once_to_press_and_hold_it()
+    {
+        using var run = Begin(area: "Wetfoot Meadow").Step(40);
+        Owned.Quests2.StartQuest(Assets.Get<Quest2Asset>("Good Morning, Horse"));
+        var hint = GetOnAndOff().Single();
+        run.Picture("hold the horse").Hold(hint.AnimParent.WorldRect.Center).Step(70).LetGo().WaitFor<EmojiWindow>();
+        Interface.CloseAllWindows();
+        Assert.Empty(GetOnAndOff());
+
+        IEnumerable<LongPressGestureTutorial> GetOnAndOff()
+        {
+            run.Do(Verbs.Mount()).Step(90).Tap(LocalizationEnum.HUD_DISMOUNT).Step(120);
+            return SceneLoader.FindAll<LongPressGestureTutorial>();
+        }
+    }
+
+    [Fact]
     public void The_dial_on_the_map_explains_mornings_at_once_and_leaves_the_map_open()
     {
         using var run = Begin(area: "Wetfoot Meadow").Step(40);
