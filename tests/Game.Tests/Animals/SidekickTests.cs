@@ -3,7 +3,7 @@ namespace Bramblemane.Game.Tests;
 public class SidekickTests
 {
     [Fact]
-    public void Pappus_floats_ahead_of_who_stands_and_behind_who_walks_and_withdraws_from_company()
+    public void Pappus_floats_ahead_of_who_stands_and_behind_who_walks()
     {
         using var run = GameRun.OfStart(new RunOptions { SceneName = "Wetfoot Meadow" })
             .StepUntil(() => GameLevel.Instance?.Player is not null, mostSeconds: 60)
@@ -19,14 +19,30 @@ public class SidekickTests
         }
 
         Assert.InRange(Math.Abs(Side()), 160, 180);
-        EventManager<Player.CloseToNPCToggleEvent>.Invoke(new(NPCInTrigger: true));
-        run.Step(60);
-        Assert.False(figure.SceneObject.IsActive);
-        EventManager<Player.CloseToNPCToggleEvent>.Invoke(new(NPCInTrigger: false));
-        run.Step(60);
-        Assert.True(figure.SceneObject.IsActive);
 
         float Side() => Turn.Difference(
             Turn.YawOf(player.Transform.Forward), Turn.YawOf((figure.Parent!.Position - player.Transform.Position).Flattened()));
+    }
+
+    [Fact]
+    public void Pappus_keeps_away_from_the_tailor_while_she_is_there_and_stays_away_when_he_was_sent()
+    {
+        using var run = Meadow.Begin("Wornstone");
+        var (pappus, tailor) = (GameLevel.Instance!.Get<SidekickManager>()!.SidekickController!, Meadow.Villager("Perpetua"));
+        run.GoTo(tailor, near: 2).Step(60);
+        Assert.False(pappus.IsShown);
+        ShowTailor(false);
+        Assert.True(pappus.IsShown);
+
+        pappus.Hide(instant: true);
+        ShowTailor(true);
+        ShowTailor(false);
+        Assert.False(pappus.IsShown);
+
+        void ShowTailor(bool isThere)
+        {
+            tailor.ActiveSelf = isThere;
+            run.Step(5);
+        }
     }
 }

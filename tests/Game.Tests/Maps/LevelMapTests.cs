@@ -40,6 +40,30 @@ public class LevelMapTests
     }
 
     [Fact]
+    public void Two_fingers_pull_the_view_narrower_than_it_stays_and_never_wider_than_the_area()
+    {
+        using var run = Begin().OpenMap();
+        var whole = Camera.Main!.FieldOfView;
+        Touch(TouchPhase.Began, 40);
+        Touch(TouchPhase.Moved, 90);
+        Assert.Equal(whole - 10, Camera.Main.FieldOfView, tolerance: 0.1f);
+        Touch(TouchPhase.Moved, 10);
+        Assert.Equal(whole, Camera.Main.FieldOfView, tolerance: 0.1f);
+        Touch(TouchPhase.Moved, 300);
+        Assert.Equal(9, Camera.Main.FieldOfView, tolerance: 0.1f);
+        Touch(TouchPhase.Ended, 300);
+        run.Step(30);
+        Assert.Equal(12, Camera.Main.FieldOfView, tolerance: 0.1f);
+
+        void Touch(TouchPhase phase, float apart)
+        {
+            Engine.Input.Post(new InputEvent.TouchChanged(new Touch(0, phase, Middle - new Vector2(apart, 0))));
+            Engine.Input.Post(new InputEvent.TouchChanged(new Touch(1, phase, Middle + new Vector2(apart, 0))));
+            run.Step(3);
+        }
+    }
+
+    [Fact]
     public void The_fog_is_gone_where_the_player_has_been_and_nowhere_else_also_after_a_restart()
     {
         var folder = Directory.CreateTempSubdirectory("bramblemane-").FullName;

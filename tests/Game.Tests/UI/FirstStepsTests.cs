@@ -34,6 +34,7 @@ public class FirstStepsTests
         {
             Assert.Superset(chosen.ToHashSet(), Worn());
             Assert.DoesNotContain("Brown boots", Worn());
+            Assert.True(Rider.SceneObject.GetInChildren<SkeletonPose>()!.Transform.LocalScale is { X: > 1.1f, Y: 1 });
             Assert.Equal((name, 1), (Owner.Profile.FullName, Owner.Items.NumberOfItem(Wilderness.Item("Straw hat"))));
         }
 

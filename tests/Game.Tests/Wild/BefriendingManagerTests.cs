@@ -18,6 +18,18 @@ public class BefriendingManagerTests : PlayerTests
     }
 
     [Fact]
+    public void A_player_from_before_places_were_counted_gets_the_old_amounts()
+    {
+        using var player = new PlayerRun(NewFolder());
+        var manager = AddManager();
+        (manager.OldFreeMountSlotAmount, manager.OldFreeCompanionSlotAmount) = (8, 7);
+        manager.HasFinishedTutorial = Assets.Get<StorageParameterBool>("Has got off the cart");
+        Core.Get<StorageParametersManager>()!.SetValue(manager.HasFinishedTutorial, true);
+        manager.OnBindComplete();
+        Assert.Equal((8, 7), (manager.UnlockedHorseSlots, manager.TotalCompanionSlots));
+    }
+
+    [Fact]
     public void The_first_animal_in_range_counts_until_it_is_out_of_range_or_gone()
     {
         using var player = new PlayerRun(NewFolder());

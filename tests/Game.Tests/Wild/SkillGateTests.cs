@@ -12,7 +12,8 @@ public class SkillGateTests
     public void A_gate_waits_for_an_animal_with_its_skill_offers_that_and_gives_its_parcel(SkillGateType type, string breed, string parcel, string node)
     {
         using var run = Begin();
-        using var ears = new Ears($"{node}; PlayerInSkillGateToggle OnEnterSkillGate, CanPass: no; PlayerActivatedSkillGate OnActivatedSkillGate");
+        using var ears = new Ears(
+            $"{node}; PlayerInSkillGateToggle OnEnterSkillGate, Validation: WhenPlayerCanNotPass; PlayerActivatedSkillGate OnActivatedSkillGate");
         var gate = Prepare(type, parcel);
         var (activations, taken) = (0, "");
         using var activated = new Listener<Player.PlayerActivatedSkillGateEvent>(_ => activations++);

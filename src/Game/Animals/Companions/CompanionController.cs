@@ -63,6 +63,7 @@ public sealed class CompanionController : Component
     private Tween? _yawTween;
     private Tween? _distanceTween;
     private float _lift;
+    private bool _isShy;
 
     /// <summary>True also while it comes out.</summary>
     public bool IsShown { get; private set; }
@@ -82,6 +83,7 @@ public sealed class CompanionController : Component
 
     public void Show(bool instant)
     {
+        _isShy = false;
         _companionObject.ActiveSelf = IsShown = true;
         _distanceTween?.Stop();
         if (instant)
@@ -97,6 +99,7 @@ public sealed class CompanionController : Component
 
     public void Hide(bool instant)
     {
+        _isShy = false;
         if (instant)
         {
             HideInstant();
@@ -160,13 +163,15 @@ public sealed class CompanionController : Component
 
     private ValueTween<float> TweenDistance(float distance, float seconds) => Tweens.Move(this, () => Distance, value => Distance = value, distance, seconds);
 
+    /// <summary>Only one that withdrew for this comes back for it: a story may have sent it away.</summary>
     private void HandlePlayerCloseToNPCToggleEvent(Player.CloseToNPCToggleEvent raised)
     {
-        if (raised.NPCInTrigger)
+        if (raised.NPCInTrigger && IsShown)
         {
             Hide(instant: false);
+            _isShy = true;
         }
-        else
+        else if (!raised.NPCInTrigger && _isShy)
         {
             Show(instant: false);
         }

@@ -19,9 +19,9 @@ public abstract class CustomizerBehaviour : Component
     {
     }
 
-    /// <summary>Takes everything off and puts on again what belongs there.</summary>
     public bool HasSlot(Tag? category) => category is not null && SlotMap.ContainsKey(category);
 
+    /// <summary>Takes everything off and puts on again what belongs there.</summary>
     public void ResetAll()
     {
         Clear();

@@ -36,6 +36,7 @@ public sealed class ClothesScreenshotterAsset : BaseScreenshotterAsset
             piece.Instantiate(parent);
         }
 
+        skeleton.Get<Animator>()?.Update(0);
         return skeleton;
     }
 

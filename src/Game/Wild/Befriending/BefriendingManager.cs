@@ -23,6 +23,13 @@ public sealed class BefriendingManager : Component, IInjectable
     [Required]
     public StorageParameterBool HasReceivedSlots = null!;
 
+    /// <summary>Whoever was past the first lessons before places were counted gets the old amounts instead.</summary>
+    public StorageParameterBool? HasFinishedTutorial;
+
+    public int OldFreeMountSlotAmount;
+
+    public int OldFreeCompanionSlotAmount;
+
     [Inject]
     private UserManager _userManager = null!;
 
@@ -138,8 +145,9 @@ public sealed class BefriendingManager : Component, IInjectable
     {
         if (User.IsLoaded && !_storageParametersManager.GetValueOrDefault(HasReceivedSlots))
         {
-            User.Items.AddItem(BuyMountCardAsset, FreeHorseSlots);
-            User.Items.AddItem(BuyCompanionCardAsset, FreeCompanionSlots);
+            var isOldHand = HasFinishedTutorial is not null && _storageParametersManager.GetValueOrDefault(HasFinishedTutorial);
+            User.Items.AddItem(BuyMountCardAsset, isOldHand ? OldFreeMountSlotAmount : FreeHorseSlots);
+            User.Items.AddItem(BuyCompanionCardAsset, isOldHand ? OldFreeCompanionSlotAmount : FreeCompanionSlots);
             _storageParametersManager.SetValue(HasReceivedSlots, true);
         }
     }

@@ -16,5 +16,9 @@ public abstract class NPCAgent : Component
 
     public virtual InteractionType InteractionType => InteractionType.Take;
 
+    /// <summary>False for whoever the player's sidekick shies away from.</summary>
+    [Authored]
+    public bool CanSeePlayerCompanion { get; private set; } = true;
+
     public abstract void Activate();
 }

@@ -10,10 +10,6 @@ public sealed class NPCAgentInteractable : NPCAgent
 
     public event Action? OnInteract;
 
-    /// <summary>False for whoever the player's companion shies away from.</summary>
-    [Authored]
-    public bool CanSeePlayerCompanion { get; private set; } = true;
-
     public override InteractionType InteractionType => InteractionType.Talk;
 
     public override void Activate()

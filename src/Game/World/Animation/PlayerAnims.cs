@@ -107,12 +107,8 @@ public sealed class PlayerAnims : CharacterAnimsBase
 
     private IEnumerator<Wait?> CoLookAt(Vector3 target)
     {
-        const float Near = 1;
-        var wanted = Turn.YawOf(VectorUtils.FlatDirection(Transform.Position, target));
-        while (Turn.Difference(Turn.YawOf(Transform.Forward), wanted) is var left && MathF.Abs(left) > Near)
+        while (Transform.LookAt(target, DegreesPerSecond))
         {
-            var most = DegreesPerSecond * Clock.Delta;
-            Transform.Rotation = Turn.Yaw(Turn.YawOf(Transform.Forward) + Math.Clamp(left, -most, most));
             yield return null;
         }
     }

@@ -39,15 +39,7 @@ public sealed class SplineFollower : Component
         _frameCounter = FramesBetweenChecks;
         if (_followPlayer)
         {
-            EventManager<Player.ChangedEvent>.Subscribe(OnPlayerChanged);
-        }
-    }
-
-    protected override void OnDisable()
-    {
-        if (_followPlayer)
-        {
-            EventManager<Player.ChangedEvent>.Unsubscribe(OnPlayerChanged);
+            this.ListenWhileEnabled<Player.ChangedEvent>(OnPlayerChanged);
         }
     }
 

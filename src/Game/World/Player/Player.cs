@@ -35,6 +35,9 @@ public sealed partial class Player : Component
     public PlayerNPCS NPCS { get; private set; } = null!;
 
     [Sibling]
+    public PlayerEmote Emote { get; private set; } = null!;
+
+    [Sibling]
     public PlayerHorse Horse { get; private set; } = null!;
 
     [Sibling]

@@ -4,11 +4,11 @@ namespace Bramblemane.Game;
 public sealed class PlayerNPCTrigger : Component, ITriggerListener
 {
     /// <summary>Once for each of an agent's colliders.</summary>
-    private readonly List<NPCAgentInteractable> _npcAgents = [];
+    private readonly List<NPCAgent> _npcAgents = [];
 
     public void OnTriggerEnter(Collider other)
     {
-        if (other.Get<NPCAgentInteractable>() is not { CanSeePlayerCompanion: false } agent)
+        if (other.Get<NPCAgent>() is not { CanSeePlayerCompanion: false } agent)
         {
             return;
         }
@@ -22,7 +22,24 @@ public sealed class PlayerNPCTrigger : Component, ITriggerListener
 
     public void OnTriggerExit(Collider other)
     {
-        if (other.Get<NPCAgentInteractable>() is { } agent && _npcAgents.Remove(agent) && _npcAgents.Count == 0)
+        if (other.Get<NPCAgent>() is { } agent)
+        {
+            Forget(agent);
+        }
+    }
+
+    /// <summary>Whoever is switched off or taken out of the world never leaves.</summary>
+    protected override void OnStep()
+    {
+        while (_npcAgents.Find(static agent => !agent.SceneObject.IsActive) is { } gone)
+        {
+            Forget(gone);
+        }
+    }
+
+    private void Forget(NPCAgent agent)
+    {
+        if (_npcAgents.Remove(agent) && _npcAgents.Count == 0)
         {
             EventManager<Player.CloseToNPCToggleEvent>.Invoke(new(NPCInTrigger: false));
         }

@@ -51,10 +51,8 @@ public sealed class HorseOverheadSign : OverheadSignController
     protected override void OnStart()
     {
         base.OnStart();
-        this.Listen<Horse.SetActiveEvent>(OnSetActive);
+        ValidateOn<Horse.SetActiveEvent>();
     }
 
     private static NPCInteractionType Highest(NPCInteractionType one, NPCInteractionType other) => one > other ? one : other;
-
-    private void OnSetActive(Horse.SetActiveEvent changed) => ValidateSignState();
 }

@@ -64,26 +64,14 @@ public abstract class OverheadSignController : Component, IOverheadSignUser
     protected override void OnStart()
     {
         ValidateSignState();
-        this.Listen<NPCFriendship.NewFriendLevel>(OnNewFriendLevel);
-        this.Listen<NPCFriendship.FinishedQuest>(OnFinishedQuest);
-        this.Listen<NPCFriendship.ChangedFriendship>(OnChangedFriendship);
-        this.Listen<Player.ItemChangedEvent>(OnItemChanged);
-        this.Listen<Quest2.ChangedEvent>(OnQuestChanged);
-        this.Listen<NPCFriendship.FriendshipHiddenUpdate>(OnFriendshipHidden);
-        this.Listen<NPCFriendship.ActorQuestResourcesUpdated>(OnResourcesUpdated);
+        ValidateOn<NPCFriendship.NewFriendLevel>();
+        ValidateOn<NPCFriendship.FinishedQuest>();
+        ValidateOn<NPCFriendship.ChangedFriendship>();
+        ValidateOn<Player.ItemChangedEvent>();
+        ValidateOn<Quest2.ChangedEvent>();
+        ValidateOn<NPCFriendship.FriendshipHiddenUpdate>();
+        ValidateOn<NPCFriendship.ActorQuestResourcesUpdated>();
     }
 
-    private void OnNewFriendLevel(NPCFriendship.NewFriendLevel raised) => ValidateSignState();
-
-    private void OnFinishedQuest(NPCFriendship.FinishedQuest raised) => ValidateSignState();
-
-    private void OnChangedFriendship(NPCFriendship.ChangedFriendship raised) => ValidateSignState();
-
-    private void OnItemChanged(Player.ItemChangedEvent raised) => ValidateSignState();
-
-    private void OnQuestChanged(Quest2.ChangedEvent raised) => ValidateSignState();
-
-    private void OnFriendshipHidden(NPCFriendship.FriendshipHiddenUpdate raised) => ValidateSignState();
-
-    private void OnResourcesUpdated(NPCFriendship.ActorQuestResourcesUpdated raised) => ValidateSignState();
+    protected void ValidateOn<T>() => this.Listen<T>(_ => ValidateSignState());
 }

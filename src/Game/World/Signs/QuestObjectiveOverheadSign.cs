@@ -13,7 +13,7 @@ public sealed class QuestObjectiveOverheadSign : OverheadSignController
     protected override void OnStart()
     {
         base.OnStart();
-        this.Listen<Quest2.TaskChangedEvent>(_ => ValidateSignState());
+        ValidateOn<Quest2.TaskChangedEvent>();
     }
 
     protected override void OnWake()

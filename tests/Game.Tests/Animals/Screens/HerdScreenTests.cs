@@ -38,6 +38,22 @@ public sealed class HerdScreenTests
     }
 
     [Fact]
+    public void The_first_horse_of_a_breed_brings_a_note_whose_treats_stand_in_its_window()
+    {
+        using var run = Arrive();
+        var pinto = Place(Herd.GenerateHorseDataInstance(AddHorse("Zed", "Mutterwood Pinto", friendship: 3)), 3, 3);
+        Owner.Items.AddItem(Wilderness.Item("Note: Tidings Pony"));
+        EventManager<Animal.AddedEvent>.Invoke(new(pinto.SceneObject));
+        EventManager<Animal.AddedEvent>.Invoke(new(pinto.SceneObject));
+        Assert.Equal(1, Owner.Items.NumberOfItem(Wilderness.Item("Note: Mutterwood Pinto")));
+
+        run.Step(30).Open(LocalizationEnum.MENU_HERD).Open("Zed").Picture("tastes");
+        var told = string.Concat(SceneLoader.FindAll<CollectionInfoWindowMount>().Single().SceneObject.GetAllInChildren<Label>().Select(label => label.Text));
+        Assert.Contains(Wilderness.Item("Hazelnut").HumanName, told);
+        Assert.DoesNotContain(Wilderness.Item("Beet biscuit").HumanName, told);
+    }
+
+    [Fact]
     public void A_companion_comes_along_and_goes_home()
     {
         using var run = Arrive();

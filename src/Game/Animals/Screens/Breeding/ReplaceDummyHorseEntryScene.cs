@@ -14,7 +14,7 @@ public sealed class ReplaceDummyHorseEntryScene : Component
     private SceneObject _possesionParticles = null!;
 
     [Authored]
-    private string _headJointName = "head";
+    private string _headJointName = "Head";
 
     public void ReplaceDummyHorse(Horse horse)
     {

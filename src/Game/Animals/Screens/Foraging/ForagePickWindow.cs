@@ -37,7 +37,7 @@ public sealed class ForagePickWindow : Window
         this.Inject();
         var isBestFriend = User.Horses.GetFriendshipLevelAndPercent(horse).Level == _animalFriendshipManager.MaxLevel;
         var share = isBestFriend ? 1 - _animalFriendshipManager.HighestLevelLesserTimePercent : 1;
-        foreach (var destination in _animalFriendshipManager.ForageDestinations.Where(place => IsOpen(place.SceneAsset)))
+        foreach (var destination in _animalFriendshipManager.ForageDestinations.Where(place => User.Areas.IsOpen(place.SceneAsset)))
         {
             var minutes = (int)MathF.Round(share * destination.Minutes);
             _forageDestinationItem.Instantiate(_itemContainer).Get<ForageDestinationItem>()!.Setup(
@@ -49,6 +49,8 @@ public sealed class ForagePickWindow : Window
 
         _nowhereToGo.ActiveSelf = _itemContainer.Children.Count == 0;
     }
+
+    public void Setup(CompanionEntry companion) => Log.OE(this, "Companion foraging is not setup yet");
 
     public override void Initialize() => CanCloseWithBackButton = true;
 
@@ -66,6 +68,4 @@ public sealed class ForagePickWindow : Window
         AnalyticsHelper.Event(AnalyticsConstants.Events.IdleQuest.IdleQuestStarted, (AnalyticsConstants.Keys.Location, scene.ToString()));
         Close();
     }
-
-    private bool IsOpen(SceneAsset area) => area.AvailableOnStart || User.Areas.IsUnlocked(area);
 }

@@ -26,6 +26,8 @@ public abstract class ForageReturnWindow : Window
 
     public void Setup(HorseEntry horse) => (_horseEntry, _headerText.Text) = (horse, _headerKey.Format(horse.Name));
 
+    public void Setup(CompanionEntry companion) => Log.OE(this, "Companions not available for foraging yet.");
+
     public override void Initialize() => CanCloseWithBackButton = true;
 
     public void Confirm()

@@ -34,6 +34,22 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
     [Required]
     private LocalizationKey _wildParentKey = null!;
 
+    [Authored]
+    [Required]
+    private Label _likesList = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey _likesKey = null!;
+
+    [Authored]
+    [Required]
+    private Label _dislikesList = null!;
+
+    [Authored]
+    [Required]
+    private LocalizationKey _dislikesKey = null!;
+
     private HorseDataInstance _horse = null!;
 
     private HorseEntry Entry => _horse.Entry!;
@@ -46,6 +62,7 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
         _parentsText.ShowText(horseEntry.Bred?.Genealogy.Genealogy[0].GenealogyLevel is [var first, var second]
             ? _parentsKey.Format(NameOf(first), NameOf(second))
             : "");
+        SetupLikesDislikes(_horse.Breed);
 
         switch (state)
         {
@@ -62,6 +79,17 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
                 SetupRightButton(_select.Text, SelectForBreeding);
                 break;
         }
+    }
+
+    /// <summary>Tells what the player's notes say about the breed's taste.</summary>
+    public void SetupLikesDislikes(HorseBreed breed)
+    {
+        var hints = User.Items.UniqueItems.Select(item => item.GetComponent<AssetDBTreatHintComponent>()).Where(hint => hint?.Breed == breed).ToArray();
+        ShowTreats(_likesList, _likesKey, hints.SelectMany(hint => hint!.Likes));
+        ShowTreats(_dislikesList, _dislikesKey, hints.SelectMany(hint => hint!.Dislikes));
+
+        static void ShowTreats(Label list, LocalizationKey key, IEnumerable<AssetDBEntryAsset> treats) =>
+            list.ShowText(string.Join(" · ", treats.Distinct().Select(treat => treat.HumanName)) is { Length: > 0 } names ? key.Format(names) : "");
     }
 
     protected override SceneObject GenerateDisplayTemplate() => _horseFactoryManager.CreateDisplayHorse(_horse, Vector3.Zero, Quaternion.Identity, null);

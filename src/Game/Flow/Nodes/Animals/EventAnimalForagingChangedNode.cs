@@ -8,8 +8,8 @@ public sealed class EventAnimalForagingChangedNode : FlowBaseEventManagerNode<An
     /// <summary>How much of the trip must be over for <see cref="OnCollected"/>.</summary>
     public int ForagePercentageReq = 10;
 
-    /// <summary>Whether there must have been finds; left out, it does not matter.</summary>
-    public bool? ReceivedRewards;
+    /// <summary>Whether there must have been finds.</summary>
+    public FilterCondition ReceivedRewards;
 
     public RunnerOutput OnStarted;
 
@@ -17,6 +17,13 @@ public sealed class EventAnimalForagingChangedNode : FlowBaseEventManagerNode<An
     public RunnerOutput OnCollectedFully;
 
     public RunnerOutput OnCollected;
+
+    public enum FilterCondition
+    {
+        Any,
+        Yes,
+        No,
+    }
 
     protected override void HandleEvent(Animal.ForagingEvent ev)
     {
@@ -31,7 +38,7 @@ public sealed class EventAnimalForagingChangedNode : FlowBaseEventManagerNode<An
             return;
         }
 
-        if (ReceivedRewards is { } received && received != ev.ReceivedRewards)
+        if (ReceivedRewards == (ev.ReceivedRewards ? FilterCondition.No : FilterCondition.Yes))
         {
             return;
         }

@@ -8,16 +8,23 @@ public sealed class EventBefriendingBarLevelDotReachedNode : FlowBaseEventManage
     public Harmony? Harmony;
 
     /// <summary>Whether the dot must begin a new tier; left out, it does not matter.</summary>
-    public bool? NewTier;
+    public NewTierReached NewTier;
 
     public int Level;
     public RunnerOutput OnEvent;
+
+    public enum NewTierReached
+    {
+        Undefined,
+        True,
+        False,
+    }
 
     protected override void HandleEvent(BefriendingScene.NewLevelDotReached ev)
     {
         if ((Harmony is null || Harmony == ev.Harmony)
             && (Level == AnyLevel || Level == ev.Level)
-            && (NewTier is null || NewTier == ev.NewTierReached))
+            && NewTier != (ev.NewTierReached ? NewTierReached.False : NewTierReached.True))
         {
             ExecutePort(OnEvent);
         }

@@ -6,16 +6,23 @@ public sealed class EventPlayerInSkillGateToggleNode : FlowBaseEventManagerNode<
     public SkillGateType SkillGateType;
 
     /// <summary>Whether the player's animal must have the skill or must lack it; left out, it does not matter.</summary>
-    public bool? CanPass;
+    public ValidationType Validation;
 
     public RunnerOutput OnEnterSkillGate;
 
     public RunnerOutput OnExitSkillGate;
 
+    public enum ValidationType
+    {
+        Undefined,
+        WhenPlayerCanPass,
+        WhenPlayerCanNotPass,
+    }
+
     protected override void HandleEvent(Player.PlayerInSkillGateToggleEvent ev)
     {
         if ((SkillGateType == SkillGateType.Undefined || SkillGateType == ev.SkillGate.Type)
-            && (CanPass is not { } canPass || canPass == ev.SkillGate.CanActivateChallenge))
+            && (Validation == ValidationType.Undefined || (Validation == ValidationType.WhenPlayerCanPass) == ev.SkillGate.CanActivateChallenge))
         {
             ExecutePort(ev.InSkillGate ? OnEnterSkillGate : OnExitSkillGate);
         }

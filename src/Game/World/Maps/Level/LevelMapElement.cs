@@ -24,7 +24,7 @@ public class LevelMapElement : Component, IChecksContent
     [Authored]
     public LevelMapElement[] Dependencies { get; private set; } = [];
 
-    /// <summary>Written below the marker.</summary>
+    /// <summary>Written above the marker.</summary>
     public virtual string Caption => "";
 
     public bool ShowIcon => SceneObject.ActiveSelf && ShowInMap;

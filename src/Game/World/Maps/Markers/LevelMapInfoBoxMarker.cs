@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A few words below a marker.</summary>
+/// <summary>A few words above a marker.</summary>
 [OnRectangle]
 public sealed class LevelMapInfoBoxMarker : Component
 {
