@@ -83,7 +83,9 @@ public abstract record Request
 
     public sealed record GetInventory : Request;
 
-    public sealed record BuyItem(string ItemId, [property: Range(0, int.MaxValue)] int Price, string Currency, string StoreId = "") : Request;
+    /// <summary>For a hair dye, <c>DyedHair</c> is the item that comes of it.</summary>
+    public sealed record BuyItem(string ItemId, [property: Range(0, int.MaxValue)] int Price, string Currency, string StoreId = "", string DyedHair = "")
+        : Request;
 
     public sealed record BuyProduct(string ProductId) : Request;
 

@@ -19,7 +19,9 @@ internal readonly record struct Placement(Vector4 X, Vector4 Y, Vector4 Z)
 /// </summary>
 internal sealed class PaintPass(View view, LightMood light, float blend, bool hasShadows = true, bool isShadow = false)
 {
-    private const int NoiseSlot = 0;
+    /// <summary>Not 0: a texture that is first made in the middle of a pass empties that slot, and a portrait has only the one pass.</summary>
+    private const int NoiseSlot = 13;
+
     private const int FixedShadowSlot = 1;
     private const int MovingShadowSlot = 2;
     private const int FirstMaterialSlot = 3;

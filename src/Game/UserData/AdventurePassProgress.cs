@@ -60,6 +60,14 @@ public sealed class AdventurePassController(AdventurePassModel model, DataMonito
         }
     }
 
+    public void SetLevel(int level)
+    {
+        (Model.Level, Model.Points) = (level, 0);
+        monitor.SetChanged();
+        EventManager<AdventurePass.AdventurePassLevelUpdatedEvent>.Invoke(new(Level));
+        EventManager<AdventurePass.AdventurePassPointsUpdatedEvent>.Invoke(new(Points));
+    }
+
     public void SetTasksRenewed()
     {
         Model.HasTasksOfEndedPass = false;

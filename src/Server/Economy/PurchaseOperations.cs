@@ -127,6 +127,11 @@ internal static class PurchaseOperations
 
         call.Account.Pay(currency, price);
         GrantBought(call, item, isFromStore: request.StoreId is { Length: > 0 });
+        if (IsHairDye(item) && call.Services.Content.IsItem(request.DyedHair))
+        {
+            call.Account.AddItem(request.DyedHair, 1);
+        }
+
         return new object();
     }
 
@@ -162,12 +167,14 @@ internal static class PurchaseOperations
             call.Account.CountPurchase(item.ItemId);
         }
 
-        // A dye is used up in the buying: the game sends the new hair itself.
-        if (!item.ItemId.StartsWith("hd_", StringComparison.Ordinal))
+        if (!IsHairDye(item))
         {
             call.Account.Grant(item);
         }
     }
+
+    /// <summary>A dye is used up in the buying.</summary>
+    private static bool IsHairDye(CatalogItem item) => item.ItemId.StartsWith("hd_", StringComparison.Ordinal);
 
     private static void AddItems(Call call, string id, int count)
     {

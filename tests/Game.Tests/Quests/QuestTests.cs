@@ -95,12 +95,14 @@ public class QuestTests : RestartTests
         bool[] Finished() => [.. names.Select(name => Quests.IsQuestFinished(Quest(name)))];
         using (var run = Play("Wetfoot Meadow", Home))
         {
-            var coins = Purse.Coins;
+            // The ride begins without the wheel, as it goes on after travel or a restart.
+            Owner.Horses.ForceSetFriendShipLevel(Owner.Horses.Active!, 3, null);
+            var (coins, friendship) = (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!));
             EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.MountQuest, OwnHorse));
             run.JumpTo("around the boundary stone").Step(120);
             Assert.Equal("Let Barleyboots take you to Old Windfall.", Tracked);
             run.JumpTo("under Old Windfall", aside: 5).ReadOn().JumpTo("hedge bench").TalkTo("hedge bench").ReadOn();
-            Assert.Equal(coins + 25, Purse.Coins);
+            Assert.Equal((coins + 25, friendship + 25), (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!)));
 
             run.JumpTo("around the stile", aside: 4).JumpTo("Ignace");
             for (var count = 0; count < 30; count++)

@@ -124,6 +124,26 @@ public sealed class ShopTests : PlayerTests
         }
     }
 
+    [Fact]
+    public void A_dye_that_was_paid_for_is_there_when_the_game_ends_before_the_answer()
+    {
+        var folder = NewFolder();
+        GameRun.MakePlayer("New player", folder);
+        Arrive(folder).Dispose();
+        int coins;
+        using (var run = Arrive(folder))
+        {
+            Owner.Currency.AddSoft(100);
+            coins = Owner.Currency.Soft;
+            run.AskForShop("Perpetua").Tap("HairColor").Step(5).Choose("Ponytail, red").Choose("Ponytail, red");
+            run.Server.Faults.LoseNextReplies("BuyItem", 3);
+            run.Pay();
+        }
+
+        using var player = Shopper.LogIn(folder);
+        Assert.Equal((coins - 20, 1), (Owner.Currency.Soft, Count("Ponytail, red")));
+    }
+
     /// <summary>Days count from one in a season of the open gate.</summary>
     [Theory]
     [InlineData("Lastgate", "Joss", 0, "Copper lantern")]

@@ -154,21 +154,20 @@ public sealed partial class PlayerEmote
 
     private void OnGenericEvent(GenericEvent.GenericInstanceEvent raised)
     {
-        if (_previousInteracted is not { } care)
+        if (raised.Event == _talkEndedEvent && _previousInteracted is { } partner)
         {
-            return;
+            EndTalk(partner);
         }
-
-        if (raised.Event == _talkEndedEvent)
-        {
-            EndTalk(care);
-        }
-        else if (raised.Event == _dailyMountQuestDoneEvent)
+        else if (raised.Event == _dailyMountQuestDoneEvent && FindRiddenOut() is { } care)
         {
             AnalyticsHelper.Event(Events.AnimalFriendship.MountQuestFinished, (Keys.Name, care.BreedId));
             care.AddFriendshipPoints((int)EmotePlayerHorseType.MountQuest);
         }
     }
+
+    /// <summary>A ride out lasts through travel and restarts, which the memory of its horse does not. Then it is the horse at hand.</summary>
+    private HorseCare? FindRiddenOut() =>
+        _previousInteracted ?? (GameLevel.Instance is { } level && level.Player == _player && level.ActiveHorse.OrNone() is { } horse ? CareOf(horse) : null);
 
     private void EndTalk(HorseCare care)
     {

@@ -119,6 +119,10 @@ public sealed partial class BackendManager
     public void BuyItem(string itemId, int expectedPrice, string currencyCode, string storeId, OnBoughtItems onComplete) => Buy(onComplete, () =>
         Connection.CallOnceForPlayer<JsonElement>(new Request.BuyItem(itemId, expectedPrice, currencyCode, storeId)));
 
+    /// <summary>The account gets the hair in its new colour with the payment; taking the old colour away is the caller's.</summary>
+    public void BuyHairDye(string dyeId, string dyedHairId, int expectedPrice, string currencyCode, OnBoughtItems onComplete) => Buy(onComplete, () =>
+        Connection.CallOnceForPlayer<JsonElement>(new Request.BuyItem(dyeId, expectedPrice, currencyCode, DyedHair: dyedHairId)));
+
     public void BuyItems(string itemId, int expectedPrice, uint amount, string currencyCode, OnBoughtItems onComplete)
     {
         if (amount > Request.MostQuantity)

@@ -122,6 +122,9 @@ public sealed partial class AdventurePassManager : Component, IInjectable
     /// <summary>For testers.</summary>
     public void CompleteCurrentLevel() => AddPoints(CurrentPassLevel.PointsToNextLevel - CurrentPoints);
 
+    /// <summary>For testers: back to the beginning of the level before. What was claimed stays claimed.</summary>
+    public void DebugLevelDown() => Progress.SetLevel(Math.Max(0, CurrentLevel - 1));
+
     /// <summary>A premium reward counts as waiting whether or not the player has that track.</summary>
     public APLevelState GetLevelState(int level)
     {

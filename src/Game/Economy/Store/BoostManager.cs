@@ -69,9 +69,12 @@ public sealed class BoostManager : Component, IInjectable
 
         public long EndDateTicks => data.EndDateTicks;
 
-        public float HarmonyMultiplier { get; } = data.HarmonyMultiplier / 100f;
+        public float HarmonyMultiplier { get; } = Factor(data.HarmonyMultiplier);
 
-        public float FriendshipMultiplier { get; } = data.FriendshipMultiplier / 100f;
+        public float FriendshipMultiplier { get; } = Factor(data.FriendshipMultiplier);
+
+        /// <summary>A factor that the server leaves out boosts nothing; as 0 it would take all points away.</summary>
+        private static float Factor(int percent) => percent > 0 ? percent / 100f : 1;
     }
 
     /// <summary>As the server writes it; factors are in per cent.</summary>

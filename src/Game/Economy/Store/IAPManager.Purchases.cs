@@ -22,10 +22,6 @@ public sealed partial class IAPManager
     [Required]
     private AssetDBEntryAsset _mountSlotAsset = null!;
 
-    [Authored]
-    [Required]
-    private AssetDBEntryAsset _companionSlotAsset = null!;
-
     public enum PurchaseType
     {
         Unknown,
@@ -107,22 +103,33 @@ public sealed partial class IAPManager
     {
         var breed = _companionManager.GetBreedBy(item) ?? throw new InvalidOperationException($"No type found for asset: {item}");
         var companion = _companionManager.AddCompanion(breed, "", item, AnimalSourceType.Bought);
-        AddPlaceFor(item);
+
+        // One that cannot be released gets its place wherever it is bought, when the purchase is announced.
+        if (!breed.IsUndeletable)
+        {
+            AddPlaceFor(item);
+        }
+
         User.Deliveries.Record(item.Id);
         return companion;
     }
 
-    /// <summary>Makes the horse or the companion that an item stands for; other items need nothing.</summary>
-    public void DeliverAnimal(AssetDBEntryAsset item)
+    /// <summary>Makes the horse or the companion that an item stands for; false for other items, which need nothing.</summary>
+    public bool DeliverAnimal(AssetDBEntryAsset item)
     {
         if (item.GetComponent<AssetDBIAPMountComponent>() is not null)
         {
             DeliverHorse(item);
+            return true;
         }
-        else if (_companionManager.GetBreedBy(item) is not null)
+
+        if (_companionManager.GetBreedBy(item) is null)
         {
-            DeliverCompanion(item);
+            return false;
         }
+
+        DeliverCompanion(item);
+        return true;
     }
 
     private IAPItemBundle FindProduct(string productId) => _catalogue.Bundles.FirstOrDefault(product => product.Id == productId)
@@ -163,9 +170,9 @@ public sealed partial class IAPManager
         {
             User.Items.AddItem(_mountSlotAsset);
         }
-        else if (_companionManager.GetBreedBy(item) is { IsUndeletable: false })
+        else if (_companionManager.GetBreedBy(item) is not null)
         {
-            User.Items.AddItem(_companionSlotAsset);
+            _companionManager.AddSlot();
         }
     }
 
@@ -183,9 +190,9 @@ public sealed partial class IAPManager
 
                 Deliver(product);
             }
-            else if (_assetDBManager.GetById(id) is { } item)
+            else if (_assetDBManager.GetById(id) is { } item && DeliverAnimal(item))
             {
-                DeliverAnimal(item);
+                EventManager<Player.PurchasedItemEvent>.Invoke(new(item, 1));
             }
         }
     }

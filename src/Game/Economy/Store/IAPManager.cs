@@ -147,7 +147,7 @@ public sealed partial class IAPManager : Component, IInjectable
     {
         if (item is IAPConsumable consumable)
         {
-            Core.Get<ObjectScreenshotterManager>()!.GetAsyncSprite(consumable.Asset, sprite => onComplete(sprite is not null, sprite));
+            GetIcon(consumable.Asset, sprite => onComplete(sprite is not null, sprite));
         }
         else if (item.ThumbnailPath.Length > 0)
         {
@@ -182,6 +182,20 @@ public sealed partial class IAPManager : Component, IInjectable
     }
 
     public bool IsUnseen(IAPItem item) => !User.IAPLocal.HasSeenId(item.Id);
+
+    /// <summary>A horse's card shows the very horse that its buy window does.</summary>
+    private static void GetIcon(AssetDBEntryAsset item, Action<Sprite?> onComplete)
+    {
+        var pictures = Core.Get<ObjectScreenshotterManager>()!;
+        if (item.GetComponent<AssetDBIAPMountComponent>() is { } mount && item.Screenshot is HorseScreenshotterAsset portrait)
+        {
+            pictures.GetAsyncSprite(pictures.GetCreateCachedBy(portrait, mount.HorseData), onComplete);
+        }
+        else
+        {
+            pictures.GetAsyncSprite(item, onComplete);
+        }
+    }
 
     private static uint AmountOf(IAPItemBundle pack, CurrencyType type) => type == CurrencyType.Hard ? pack.CurrencyHard : pack.CurrencySoft;
 

@@ -59,10 +59,17 @@ public sealed class VendorOffer
         if (!_backendManager.IsConnected)
         {
             onComplete(TryBuyOffline(currency, total, count));
-            return;
+        }
+        else if (_dye is not null)
+        {
+            _backendManager.BuyHairDye(_dye.ItemId, Item.Id, total, CodeOf(currency), OnAnswer);
+        }
+        else
+        {
+            _backendManager.BuyItems(Item.Id, total, (uint)count, CodeOf(currency), OnAnswer);
         }
 
-        _backendManager.BuyItems(_dye?.ItemId ?? Item.Id, total, (uint)count, CodeOf(currency), error =>
+        void OnAnswer(string error)
         {
             if (error.Length > 0)
             {
@@ -74,7 +81,7 @@ public sealed class VendorOffer
             FollowServerBalance(currency, total);
             Receive(count, isKnownToServer: true);
             onComplete(true);
-        });
+        }
     }
 
     private static string CodeOf(CurrencyType currency) => currency switch
@@ -121,10 +128,9 @@ public sealed class VendorOffer
             {
                 Items.TakeItem(colour, Items.NumberOfItem(colour));
             }
-
-            Items.AddItem(Item);
         }
-        else if (isKnownToServer)
+
+        if (isKnownToServer)
         {
             Items.UpdateItem(Item, count);
         }

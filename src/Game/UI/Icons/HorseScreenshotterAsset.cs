@@ -9,12 +9,14 @@ public class HorseScreenshotterAsset : BaseScreenshotterAsset
 
     public HorseBreed? Breed;
 
+    private HorseDataInstance? _example;
+
     public virtual HorseEntry? Entry { get; private set; }
 
     /// <summary>A horse that has grown or changed its tack needs a new picture.</summary>
     public override object Subject => Entry is { } entry
         ? (entry, HorseManager.Required.IsFoal(entry), string.Join(',', Owner.HorseCustomization.GetHorseSlotMap(entry).Select(slot => slot.Value.Id)))
-        : Breed ?? base.Subject;
+        : (object?)_example ?? Breed ?? base.Subject;
 
     protected static User Owner => UserManager.Required.LocalUser;
 
@@ -35,6 +37,14 @@ public class HorseScreenshotterAsset : BaseScreenshotterAsset
         return copy;
     }
 
+    /// <summary>For nobody's horse that has to look the same wherever it is shown.</summary>
+    public static HorseScreenshotterAsset NewEntry(HorseScreenshotterAsset descriptor, HorseDataInstance example)
+    {
+        var copy = NewEntry(descriptor, example.Breed);
+        copy._example = example;
+        return copy;
+    }
+
     public override SceneObject? GetTemplate()
     {
         if (HorseFactoryManager.Get is not { } factory)
@@ -43,9 +53,8 @@ public class HorseScreenshotterAsset : BaseScreenshotterAsset
             return null;
         }
 
-        if (Entry is { } entry)
+        if ((Entry is { } entry ? HorseManager.Required.GenerateHorseDataInstance(entry) : _example) is { } instance)
         {
-            var instance = HorseManager.Required.GenerateHorseDataInstance(entry);
             return factory.CreateDisplayHorse(instance, Vector3.Zero, Quaternion.Identity, null);
         }
 

@@ -116,6 +116,9 @@ public sealed class ObjectScreenshotterManager : Component
     public HorseScreenshotterAsset GetCreateCachedBy(HorseScreenshotterAsset descriptor, HorseBreed horseBreed) =>
         GetCreateCachedBy(horseBreed, () => HorseScreenshotterAsset.NewEntry(descriptor, horseBreed));
 
+    public HorseScreenshotterAsset GetCreateCachedBy(HorseScreenshotterAsset descriptor, HorseDataInstance example) =>
+        GetCreateCachedBy(example, () => HorseScreenshotterAsset.NewEntry(descriptor, example));
+
     public CompanionScreenshotterAsset GetCreateCachedBy(CompanionScreenshotterAsset descriptor, CompanionBreed companionBreed) =>
         GetCreateCachedBy(companionBreed, () => CompanionScreenshotterAsset.NewEntry(descriptor, companionBreed));
 

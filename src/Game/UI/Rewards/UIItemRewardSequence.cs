@@ -4,6 +4,8 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public sealed class UIItemRewardSequence : Component
 {
+    private const int MostTilesAtFullSize = 7;
+
     private readonly List<HarmonyLevelUpGiftItem> _itemList = [];
 
     [Authored]
@@ -176,10 +178,13 @@ public sealed class UIItemRewardSequence : Component
                 _itemsParent.SceneObject.ActiveSelf = true;
                 _onPunchTween?.Play();
             })
-            .Append(_itemsParent.TweenScale(1, _popoutTime).Eased(Ease.OutBack))
+            .Append(_itemsParent.TweenScale(ScaleThatFits(), _popoutTime).Eased(Ease.OutBack))
             .Join(_itemsParent.TweenPosition(_itemsUnwrappedPosition.Position, _popoutTime))
             .OnComplete(() => _stage = Stage.Shown);
     }
+
+    /// <summary>A whole season's rewards are wider than the screen.</summary>
+    private float ScaleThatFits() => Math.Min(1, (float)MostTilesAtFullSize / Math.Max(1, _itemList.Count));
 
     private void FlyAway()
     {

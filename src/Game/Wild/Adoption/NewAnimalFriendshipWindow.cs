@@ -6,7 +6,7 @@ namespace Bramblemane.Game;
 /// </summary>
 public sealed class NewAnimalFriendshipWindow : Window
 {
-    private AssetDBEntryAsset _itemToBuy = null!;
+    private VendorOffer _place = null!;
     private bool _isBuyInProgress;
 
     [Inject]
@@ -14,12 +14,6 @@ public sealed class NewAnimalFriendshipWindow : Window
 
     [Inject]
     private UIManager _uiManager = null!;
-
-    [Inject]
-    private UserManager _userManager = null!;
-
-    [Inject]
-    private BackendManager _backendManager = null!;
 
     [Inject]
     private DialogueManager _dialogueManager = null!;
@@ -71,7 +65,7 @@ public sealed class NewAnimalFriendshipWindow : Window
 
     public bool AddedAnimal { get; private set; }
 
-    private int PriceHard => _itemToBuy.GetComponent<AssetDBShoppingComponent>()!.PriceHardCurrency;
+    private int PriceHard => _place.Price.Hard;
 
     /// <summary>Shows this very animal, in its own coat.</summary>
     public void Setup(IBefriendable animal)
@@ -81,13 +75,13 @@ public sealed class NewAnimalFriendshipWindow : Window
         _breedName.Text = animal.Wild.Breed.HumanName;
         if (animal is Horse horse)
         {
-            _itemToBuy = places.BuyMountCardAsset;
+            _place = new VendorOffer(places.BuyMountCardAsset);
             _rtHorseForDisplayGenerator.DisplayHorse(horse.HorseData.Data!);
             Setup(LocalizationEnum.WILD_HORSE_PLACES, places.EmptyHorseSlots, noSlotsToBuy: places.UnlockedHorseSlots >= places.AvailableHorseSlots);
         }
         else
         {
-            _itemToBuy = places.BuyCompanionCardAsset;
+            _place = new VendorOffer(places.BuyCompanionCardAsset);
             _rtHorseForDisplayGenerator.DisplayCompanionBreed((CompanionBreed)animal.Wild.Breed);
             var noSlotsToBuy = places.TotalCompanionSlots >= places.AvailableCompanionSlots;
             Setup(LocalizationEnum.WILD_COMPANION_PLACES, places.EmptyCompanionSlots, noSlotsToBuy);
@@ -118,21 +112,19 @@ public sealed class NewAnimalFriendshipWindow : Window
             return;
         }
 
-        if (_userManager.LocalUser.Currency.Hard < PriceHard)
+        if (!_place.CanAfford(CurrencyType.Hard, 1))
         {
             _dialogueManager.OpenCheapestCurrencyPackageWindow(CurrencyType.Hard, PriceHard);
             return;
         }
 
         _isBuyInProgress = true;
-        if (_backendManager.IsConnected)
+        var spinner = _dialogueManager.ShowLoadingSpinner();
+        _place.Buy(CurrencyType.Hard, 1, success =>
         {
-            BuyFromBackend();
-        }
-        else
-        {
-            OnBuySlot(isOnServer: false);
-        }
+            spinner.OrNone()?.Close();
+            OnAnswer(success);
+        });
     }
 
     /// <summary>The count of places would be stale when the player comes back, so this window goes.</summary>
@@ -157,40 +149,17 @@ public sealed class NewAnimalFriendshipWindow : Window
         _horseList.ActiveSelf = isFullForGood;
     }
 
-    private void BuyFromBackend()
+    private void OnAnswer(bool success)
     {
-        var spinner = _dialogueManager.ShowLoadingSpinner();
-        _backendManager.BuyItems(_itemToBuy.Id, PriceHard, 1, "GC", error =>
+        if (success)
         {
-            spinner.OrNone()?.Close();
-            if (string.IsNullOrEmpty(error))
-            {
-                OnBuySlot(isOnServer: true);
-            }
-            else if (this.IsAlive())
-            {
-                ShowFailure();
-            }
-        });
-    }
-
-    private void OnBuySlot(bool isOnServer)
-    {
-        var user = _userManager.LocalUser;
-        user.Currency.UpdateHard(user.Currency.Hard - PriceHard);
-        if (isOnServer)
-        {
-            user.Items.UpdateItem(_itemToBuy, 1);
+            (BoughtItem, AddedAnimal, _isBuyInProgress) = (true, true, false);
+            Close();
         }
-        else
+        else if (this.IsAlive())
         {
-            user.Items.AddItem(_itemToBuy);
+            ShowFailure();
         }
-
-        EventManager<Player.PurchasedItemEvent>.Invoke(new(_itemToBuy, 1));
-        AnalyticsHelper.Event("bought_item", ("id", _itemToBuy.Id), ("value", 1), ("name", _itemToBuy.Name));
-        (BoughtItem, AddedAnimal, _isBuyInProgress) = (true, true, false);
-        Close();
     }
 
     private void ShowFailure() =>

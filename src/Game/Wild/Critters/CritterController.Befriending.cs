@@ -105,11 +105,18 @@ public sealed partial class CritterController
             if (_switchTime.IsSet)
             {
                 Parent.Show(Parent._listenAnimation);
+                Parent._listenSign?.ActiveSelf = true;
             }
             else
             {
                 Parent.SetPanic();
             }
+        }
+
+        public override void OnStopState()
+        {
+            base.OnStopState();
+            Parent._listenSign?.ActiveSelf = false;
         }
 
         public override void OnUpdateState()

@@ -62,6 +62,10 @@ public sealed partial class CritterController : ComponentStateMachine<CritterCon
     [Authored]
     private int _listenAnimation = 4;
 
+    /// <summary>Shown in that moment too, since so small an animal's pose is hard to read from afar.</summary>
+    [Authored]
+    private SceneObject? _listenSign = null;
+
     [Authored]
     private Idle _idleState = new();
 

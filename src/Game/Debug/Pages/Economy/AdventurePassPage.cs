@@ -14,7 +14,9 @@ public sealed class AdventurePassPage : Page
             return;
         }
 
-        Rows.Add($"Level: {season.CurrentLevel} / {season.MaxLevel}").Button("Complete level", season.CompleteCurrentLevel);
+        Rows.Add($"Level: {season.CurrentLevel} / {season.MaxLevel}")
+            .Button("Complete level", season.CompleteCurrentLevel)
+            .Button("Level down", season.DebugLevelDown);
         Rows.Add($"Points: {season.CurrentPoints} / {season.CurrentPassLevel.PointsToNextLevel}")
             .Amounts(season.AddPoints, 100, 400)
             .Button("Reset points", () => season.AddPoints(-season.CurrentPoints));

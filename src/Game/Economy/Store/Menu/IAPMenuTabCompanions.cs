@@ -8,19 +8,24 @@ public sealed class IAPMenuTabCompanions : IAPMenuTabConsumables
     [Opens<NamingWindow>]
     private WindowHandle _namingWindowHandle = null!;
 
+    [Authored]
+    [Required]
+    [Opens<NamingWindow>]
+    private WindowHandle _companionNamingWindowHandle = null!;
+
     [Inject]
     private UserManager _userManager = null!;
 
     public void NameAndAddHorse(IAPConsumable item, Action<bool> onBuySuccess)
     {
         var horse = IAPManager.DeliverHorse(item.Asset);
-        AskForName(name => _userManager.LocalUser.Horses.SetName(horse, name), onBuySuccess);
+        AskForName(_namingWindowHandle, name => _userManager.LocalUser.Horses.SetName(horse, name), onBuySuccess);
     }
 
     public void NameAndAddCompanion(IAPConsumable item, Action<bool> onBuySuccess)
     {
         var companion = IAPManager.DeliverCompanion(item.Asset);
-        AskForName(name => _userManager.LocalUser.Companions.SetName(companion, name), onBuySuccess);
+        AskForName(_companionNamingWindowHandle, name => _userManager.LocalUser.Companions.SetName(companion, name), onBuySuccess);
     }
 
     protected override void OnBought(IAPConsumable item, Action<bool> onBuySuccess)
@@ -35,9 +40,9 @@ public sealed class IAPMenuTabCompanions : IAPMenuTabConsumables
         }
     }
 
-    private void AskForName(Action<string> setName, Action<bool> onBuySuccess)
+    private void AskForName(WindowHandle window, Action<string> setName, Action<bool> onBuySuccess)
     {
-        var naming = UIManager.OpenWindow<NamingWindow>(_namingWindowHandle);
+        var naming = UIManager.OpenWindow<NamingWindow>(window);
         naming.OnWindowClosed += _ =>
         {
             setName(naming.FullNameWithoutSpace);

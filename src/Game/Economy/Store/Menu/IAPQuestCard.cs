@@ -94,9 +94,9 @@ public sealed class IAPQuestCard : Component
     private void SetupPrimaryReward()
     {
         _primaryRewardImage.Enabled = false;
-        if (_quest is { RewardBreedCloseupScreenshot: HorseScreenshotterAsset closeUp, RewardBreed: { } breed })
+        if (_quest is { RewardBreedCloseupScreenshot: HorseScreenshotterAsset closeUp, HorseData: { } horse })
         {
-            _primaryRewardImage.LoadIcon(_objectScreenshotterManager.GetCreateCachedBy(closeUp, breed), size: 512);
+            _primaryRewardImage.LoadIcon(_objectScreenshotterManager.GetCreateCachedBy(closeUp, horse), size: 512);
         }
     }
 
