@@ -1,228 +1,33 @@
 using System.Diagnostics;
-using System.Globalization;
 using Bramblemane.Game;
 
 namespace Bramblemane.Endurance;
 
-/// <summary>
-/// Plays the real game without a window: earns, spends, finds and buys as fast as a busy player, until somebody kills it.
-/// Each start first checks what the last one left.
-/// </summary>
-internal sealed class Player(string folder, int seed)
+/// <summary>Plays the real game without a window until somebody kills it. Each start first checks what the last one left.</summary>
+internal abstract class Player(string folder, int port)
 {
+    /// <summary>Begins the line that tells the referee what was found, as "12 cats, 3 foals".</summary>
     public const string Checked = "CHECKED";
 
-    private const int FirstCoins = 100;
-    private const int CoinsInPurse = 15;
-    private const int CatPrice = 35;
-    private static readonly TimeSpan Settled = TimeSpan.FromSeconds(1);
+    protected static User User => Core.Get<UserManager>()!.LocalUser;
 
-    private readonly Random _random = new(seed);
-    private readonly Ledger _ledger = new(folder);
-    private readonly TimedEvent _note = new() { tickTime = long.MaxValue };
-    private Line _shown = new(0, 0, FirstCoins, 0);
-    private int _rewards;
-    private bool _isBuying;
+    protected string Folder => folder;
 
-    /// <summary>Found once with every change, and so counts them.</summary>
-    private static AssetDBEntryAsset Counter => Assets.Get<AssetDBEntryAsset>("Daisy");
+    /// <summary>How many times faster than a real game the steps come.</summary>
+    protected virtual int Haste => 1;
 
-    /// <summary>Bought from the server.</summary>
-    private static AssetDBEntryAsset Apple => Assets.Get<AssetDBEntryAsset>("Windfall apple");
+    /// <summary>Ends only when something was lost or came twice, and says what.</summary>
+    public abstract string Play(long killedAt);
 
-    /// <summary>Holds coins that the game shows at once and the server credits when it hears of the purse.</summary>
-    private static AssetDBEntryAsset Purse => Assets.Get<AssetDBEntryAsset>("Lost purse");
-
-    /// <summary>Paid for at the server, and made by the game alone.</summary>
-    private static AssetDBEntryAsset Cat => Assets.Get<AssetDBEntryAsset>("Mill cat");
-
-    /// <summary>Comes with each cat.</summary>
-    private static AssetDBEntryAsset Place => Assets.Get<AssetDBEntryAsset>("Companion place");
-
-    private static IAPManager Store => Core.Get<IAPManager>()!;
-
-    private static int ApplePrice => Apple.GetComponent<AssetDBShoppingComponent>()!.PriceSoftCurrency;
-
-    private static User User => Core.Get<UserManager>()!.LocalUser;
-
-    /// <summary>Answers 1 when something was lost or came twice.</summary>
-    public int Play(int port, long killedAt)
+    protected GameHost Start(string scene) => GameHost.Start(new BramblemaneGame(), new RunOptions
     {
-        using var host = GameHost.Start(new BramblemaneGame(), new RunOptions
-        {
-            IsHeadless = true,
-            ProfileFolder = Path.Combine(folder, "profile"),
-            ServerUrl = $"http://127.0.0.1:{port}/",
-            SceneName = "Managers",
-        });
-        if (host is null)
-        {
-            Console.WriteLine("The profile is in use.");
-            return 1;
-        }
+        IsHeadless = true,
+        ProfileFolder = Path.Combine(folder, "profile"),
+        ServerUrl = $"http://127.0.0.1:{port}/",
+        SceneName = scene,
+    }) ?? throw new InvalidOperationException("The profile is in use.");
 
-        Step(2);
-        while (!Answer(done => Core.Get<BackendManager>()!.RequestToken(success => done(success))) || !Answer(Core.Get<UserManager>()!.LoadOnlineUser))
-        {
-            Step(5);
-        }
-
-        while (!Answer(Store.Initialize))
-        {
-            Step(5);
-        }
-
-        if ((FindMistake(killedAt) ?? CountCats()) is { } mistake)
-        {
-            Console.WriteLine(mistake);
-            return 1;
-        }
-
-        _ledger.Restart(_shown);
-        Console.WriteLine($"{Checked} {_shown.Serial} changes and {User.Companions.Befriended.Count} cats");
-        while (true)
-        {
-            Step(_random.Next(1, 12));
-            Change();
-        }
-    }
-
-    private string? FindMistake(long killedAt)
-    {
-        var lines = _ledger.Read();
-        var found = new Line(
-            Ledger.Now,
-            User.Items.NumberOfItem(Counter),
-            User.Currency.Soft + (User.Items.NumberOfItem(Apple) * ApplePrice),
-            User.Items.NumberOfItem(Apple));
-        var note = User.TimedEvents.CountEvents() == 0 ? [0, 0] : User.TimedEvents.Get(0).dataArray.Select(text => int.Parse(text, CultureInfo.InvariantCulture)).ToArray();
-        var noted = note[0];
-        _rewards = note[1];
-        _shown = found;
-        var last = lines.LastOrDefault() ?? new Line(0, 0, FirstCoins, 0);
-        var settled = lines.LastOrDefault(line => line.Time <= killedAt - Settled.TotalMilliseconds) ?? lines.FirstOrDefault() ?? last;
-        var expected = lines.LastOrDefault(line => line.Serial == found.Serial) ?? last;
-        return found.Serial < settled.Serial ? $"Lost: change {settled.Serial} was shown for a second, {found.Serial} is the last one left. {DescribeStall(lines, found.Serial, killedAt)}"
-            : found.Serial > last.Serial ? $"Change {found.Serial} was never shown, only {last.Serial}."
-            : found.Earned != expected.Earned ? $"After change {found.Serial} the player had earned {expected.Earned} coins, now {found.Earned}."
-            : noted != found.Serial ? $"The file knows change {noted}, the inventory {found.Serial}."
-            : found.Apples < settled.Apples ? $"Lost: {settled.Apples} apples were shown for a second, {found.Apples} are left."
-            : found.Apples > last.Apples + 1 ? $"{last.Apples} apples were bought and at most one was on its way, now there are {found.Apples}."
-            : null;
-    }
-
-    private static string? CountCats()
-    {
-        var paid = Core.Get<BackendManager>()!.Purchases.GetValueOrDefault(Cat.Id);
-        var (cats, places) = (User.Companions.Befriended.Count, User.Items.NumberOfItem(Place));
-        return cats == paid && places == paid ? null : $"{paid} cats were paid for, and there are {cats} with {places} places.";
-    }
-
-    /// <summary>Tells a machine that gave the game no time from a save that took too long: changes come at least five times a second.</summary>
-    private static string DescribeStall(List<Line> lines, int lastKept, long killedAt)
-    {
-        long[] times = [.. lines.SkipWhile(line => line.Serial <= lastKept).Select(line => line.Time), killedAt];
-        var longest = times.Zip(times.Skip(1), (before, after) => after - before).DefaultIfEmpty().Max();
-        return $"Of the {killedAt - times[0]} ms that the first lost change was shown, the game stood still for {longest} ms on end.";
-    }
-
-    /// <summary>One thing a player does. What belongs together is in three storage groups, and must never come apart.</summary>
-    private void Change()
-    {
-        if (!_isBuying && User.Currency.Soft >= ApplePrice && _random.Next(10) == 0)
-        {
-            Buy();
-            return;
-        }
-
-        if (_random.Next(8) == 0)
-        {
-            BuyCatOrGems();
-            return;
-        }
-
-        var coins = _random.Next(10) switch
-        {
-            0 => FindPurse(),
-            1 => ReachLevel(),
-            _ => EarnOrSpend(),
-        };
-        User.Items.PickupItem(Counter);
-        _note.dataArray = [(_shown.Serial + 1).ToString(CultureInfo.InvariantCulture), _rewards.ToString(CultureInfo.InvariantCulture)];
-        User.TimedEvents.RemoveRange(0, User.TimedEvents.CountEvents());
-        User.TimedEvents.Add(_note);
-        Show(_shown with { Serial = _shown.Serial + 1, Earned = _shown.Earned + coins });
-    }
-
-    private int EarnOrSpend()
-    {
-        var coins = _random.Next(-Math.Min(20, User.Currency.Soft), 30);
-        User.Currency.AddSoft(coins);
-        User.Currency.TakeSoft(-coins);
-        return coins;
-    }
-
-    private static int FindPurse()
-    {
-        User.Items.PickupItem(Purse);
-        User.Currency.UpdateSoft(User.Currency.Soft + CoinsInPurse);
-        return CoinsInPurse;
-    }
-
-    /// <summary>The next level of all tracks that was not rewarded yet. Those that give a place are passed over: places count the cats.</summary>
-    private int ReachLevel()
-    {
-        var next = Assets.AllOf<Harmony>()
-            .SelectMany(track => track.LevelDatas.Select((level, number) => (track.Id, Number: number, Coins: level.SoftCurrencyReward, level.ItemRewards)))
-            .Where(level => level.Coins > 0 && level.ItemRewards.All(reward => reward.Item != Place))
-            .ElementAtOrDefault(_rewards);
-        if (next.Coins == 0)
-        {
-            return EarnOrSpend();
-        }
-
-        _rewards++;
-        User.RewardPackage.Collect(next.Id, next.Number);
-        User.Currency.UpdateSoft(User.Currency.Soft + next.Coins);
-        return next.Coins;
-    }
-
-    private void Buy()
-    {
-        _isBuying = true;
-        Core.Get<BackendManager>()!.BuyItem(Apple.Id, ApplePrice, "CC", error =>
-        {
-            _isBuying = false;
-            if (error.Length == 0)
-            {
-                User.Currency.UpdateSoft(User.Currency.Soft - ApplePrice);
-                User.Items.UpdateItem(Apple, 1);
-                Show(_shown with { Apples = _shown.Apples + 1 });
-            }
-        });
-    }
-
-    /// <summary>The player waits for the answer: a purchase is held back while earnings keep coming, and would seldom meet a kill.</summary>
-    private static void BuyCatOrGems()
-    {
-        var backend = Core.Get<BackendManager>()!;
-        if (Answer(done => backend.BuyItem(Cat.Id, CatPrice, "GC", Store.ActiveIAPStore, error => done(error.Length == 0))))
-        {
-            Store.DeliverCompanion(Cat);
-        }
-        else
-        {
-            Answer(done => backend.BuyProduct("hard_chest", error => done(error.Length == 0)));
-        }
-    }
-
-    private void Show(Line line)
-    {
-        _shown = line with { Time = Ledger.Now };
-        _ledger.Write(_shown);
-    }
-
-    private static bool Answer(Action<Action<bool>> ask)
+    protected bool Answer(Action<Action<bool>> ask)
     {
         bool? answer = null;
         ask(success => answer = success);
@@ -234,14 +39,13 @@ internal sealed class Player(string folder, int seed)
         return answer.Value;
     }
 
-    /// <summary>At the speed of a real game.</summary>
-    private static void Step(int count)
+    protected void Step(int count)
     {
         for (var step = 0; step < count; step++)
         {
             var start = Stopwatch.GetTimestamp();
             StepLoop.Step();
-            var rest = TimeSpan.FromSeconds(Clock.StepSeconds) - Stopwatch.GetElapsedTime(start);
+            var rest = TimeSpan.FromSeconds(Clock.StepSeconds / Haste) - Stopwatch.GetElapsedTime(start);
             if (rest > TimeSpan.Zero)
             {
                 Thread.Sleep(rest);

@@ -1,24 +1,44 @@
 using System.Globalization;
 using Bramblemane.Endurance;
 
-// One program in three parts: the referee starts the other two and kills them.
+// One program in three parts: a referee starts the other two and kills them.
 return args switch
 {
-    ["--serve", var port, var folder] => await Service.Run(int.Parse(port, CultureInfo.InvariantCulture), folder),
-    ["--play", var port, var folder, var killedAt, var seed] => new Player(folder, int.Parse(seed, CultureInfo.InvariantCulture))
-        .Play(int.Parse(port, CultureInfo.InvariantCulture), long.Parse(killedAt, CultureInfo.InvariantCulture)),
-    [] => new Referee(TimeSpan.FromMinutes(1), Environment.TickCount).Judge(),
-    ["--minutes", var minutes] => new Referee(TimeSpan.FromMinutes(double.Parse(minutes, CultureInfo.InvariantCulture)), Environment.TickCount).Judge(),
-    ["--minutes", var minutes, "--seed", var seed] =>
-        new Referee(TimeSpan.FromMinutes(double.Parse(minutes, CultureInfo.InvariantCulture)), int.Parse(seed, CultureInfo.InvariantCulture)).Judge(),
+    ["--serve", var port, var folder] => await Service.Run(Number(port), folder),
+    ["--play", var role, var port, var folder, var killedAt, var seed] =>
+        Fail(Role.All.Single(known => known.Name == role).Create(folder, Number(port), Number(seed)).Play(long.Parse(killedAt, CultureInfo.InvariantCulture))),
+    [] => await Judge(1, Environment.TickCount),
+    ["--minutes", var minutes] => await Judge(Number(minutes), Environment.TickCount),
+    ["--minutes", var minutes, "--seed", var seed] => await Judge(Number(minutes), Number(seed)),
     _ => Help(),
 };
+
+static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+static async Task<int> Judge(int minutes, int seed)
+{
+    Console.WriteLine($"Playing {minutes} minutes with --seed {seed}");
+    var verdicts = await Task.WhenAll(Role.All.Select(role => Task.Run(new Referee(role, TimeSpan.FromMinutes(minutes), seed).Judge)));
+    if (verdicts.Contains(false))
+    {
+        return 1;
+    }
+
+    Console.WriteLine("In all that, nothing was lost and nothing came twice.");
+    return 0;
+}
+
+static int Fail(string mistake)
+{
+    Console.WriteLine(mistake);
+    return 1;
+}
 
 static int Help()
 {
     Console.Error.WriteLine("""
-        Kills the game and its server at random moments while a player earns, spends and saves, and looks whether
-        anything was lost or came twice.
+        Kills two games and their servers at random moments, and looks whether anything was lost or came twice. One player
+        earns, spends and saves; the other befriends, finishes quests, shops, crafts, breeds, decorates and claims.
           --minutes N   how long; 1 if not given
           --seed N      repeats the moments of an earlier run
         """);

@@ -6,56 +6,49 @@ using System.Net.Sockets;
 namespace Bramblemane.Endurance;
 
 /// <summary>Keeps a game and a server running, kills one or both at random moments, and stops at the first thing lost or doubled.</summary>
-internal sealed class Referee(TimeSpan length, int seed)
+internal sealed class Referee(Role role, TimeSpan length, int seed)
 {
-    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(2);
+
+    /// <summary>A run goes on until everything has been done once, but no longer than this.</summary>
+    private static readonly TimeSpan LongestOvertime = TimeSpan.FromMinutes(4);
 
     private readonly Random _random = new(seed);
     private readonly string _folder = Directory.CreateTempSubdirectory("bramblemane-endurance-").FullName;
     private readonly int _port = FindPort();
+    private readonly Stopwatch _watch = new();
+    private readonly OrderedDictionary<string, int> _done = [];
+    private Process _server = null!;
+    private int _starts;
+    private int _serverKills;
 
-    public int Judge()
+    public static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+
+    private bool HasDoneEverything => _done.Count > 0 && !_done.ContainsValue(0);
+
+    private bool IsOver => _watch.Elapsed > length + (HasDoneEverything ? TimeSpan.Zero : LongestOvertime);
+
+    public bool Judge()
     {
-        Console.WriteLine($"Playing {length.TotalMinutes:0.#} minutes with --seed {seed}");
-        var watch = Stopwatch.StartNew();
-        var (starts, serverKills, changes, killedAt) = (0, 0, "0", 0L);
-        var server = Start("--serve", _port, _folder);
-        while (watch.Elapsed < length)
+        _watch.Start();
+        _server = Start("--serve", _port, _folder);
+        string? mistake = null;
+        for (var life = 1; mistake is null && !IsOver; life++)
         {
-            var game = Start("--play", _port, _folder, killedAt, _random.Next());
-            starts++;
-            var checking = game.StandardOutput.ReadLineAsync();
-            if (!checking.Wait(LongestStart) || checking.Result?.StartsWith(Player.Checked, StringComparison.Ordinal) != true)
-            {
-                Console.WriteLine($"Start {starts} after {watch.Elapsed:mm\\:ss}: {(checking.IsCompleted ? checking.Result + game.StandardOutput.ReadToEnd() : "the game does not come up")}");
-                Console.WriteLine($"The evidence is in {_folder}");
-                Kill(game);
-                Kill(server);
-                return 1;
-            }
-
-            changes = checking.Result[Player.Checked.Length..].Trim();
-            var end = watch.Elapsed + TimeSpan.FromSeconds(_random.NextDouble() * 6);
-            while (watch.Elapsed < end)
-            {
-                Thread.Sleep(_random.Next(20, 1500));
-                if (_random.Next(4) == 0)
-                {
-                    Kill(server);
-                    serverKills++;
-                    Thread.Sleep(_random.Next(0, 2000));
-                    server = Start("--serve", _port, _folder);
-                }
-            }
-
-            killedAt = Ledger.Now;
-            Kill(game);
+            mistake = FollowPlayer(Directory.CreateDirectory(Path.Combine(_folder, $"player {life}")).FullName);
         }
 
-        Kill(server);
-        Directory.Delete(_folder, recursive: true);
-        Console.WriteLine($"{starts} starts of the game, {serverKills} deaths of the server, {changes}: nothing was lost and nothing came twice.");
-        return 0;
+        Kill(_server);
+        var deeds = string.Join(", ", _done.Select(deed => $"{deed.Value} {deed.Key}"));
+        var summary = $"{role.Name}: {_starts} starts, {_serverKills} deaths of the server, {deeds}.";
+        mistake ??= HasDoneEverything ? null : "Not everything was done.";
+        Console.WriteLine(mistake is null ? summary : $"{summary}\nAfter {_watch.Elapsed:hh\\:mm\\:ss}: {mistake}\nThe evidence is in {_folder}");
+        if (mistake is null)
+        {
+            Directory.Delete(_folder, recursive: true);
+        }
+
+        return mistake is null;
     }
 
     private static Process Start(params object[] arguments)
@@ -73,7 +66,6 @@ internal sealed class Referee(TimeSpan length, int seed)
     {
         process.Kill();
         process.WaitForExit();
-        process.Dispose();
     }
 
     private static int FindPort()
@@ -81,5 +73,79 @@ internal sealed class Referee(TimeSpan length, int seed)
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
         return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    /// <summary>Answers what went wrong, if anything did. The last start is only there to be checked.</summary>
+    private string? FollowPlayer(string folder)
+    {
+        var killedAt = 0L;
+        var before = new Dictionary<string, int>();
+        for (var start = 1; ; start++)
+        {
+            // A game that is killed while it starts has shown nothing new.
+            if (start > 1 && _random.Next(6) == 0)
+            {
+                using var starting = StartGame(folder, killedAt);
+                Thread.Sleep(_random.Next(500, 3000));
+                Kill(starting);
+            }
+
+            using var game = StartGame(folder, killedAt);
+            var checking = game.StandardOutput.ReadLineAsync();
+            if (!checking.Wait(LongestStart) || checking.Result?.StartsWith(Player.Checked, StringComparison.Ordinal) != true)
+            {
+                Kill(game);
+                return checking.Result is null ? "The game does not come up." : checking.Result + game.StandardOutput.ReadToEnd();
+            }
+
+            Tally(checking.Result[Player.Checked.Length..], before);
+            var isLast = IsOver || start == role.MostStarts;
+            DisturbServer(TimeSpan.FromSeconds(isLast ? 0 : _random.NextDouble() * role.MostSecondsOfPlay));
+            if (game.HasExited)
+            {
+                return $"The game ended by itself. {game.StandardOutput.ReadToEnd()}";
+            }
+
+            killedAt = Now;
+            Kill(game);
+            if (isLast)
+            {
+                return null;
+            }
+        }
+    }
+
+    private Process StartGame(string folder, long killedAt)
+    {
+        _starts++;
+        return Start("--play", role.Name, _port, folder, killedAt, _random.Next());
+    }
+
+    /// <summary>What a player had at the first start was not done.</summary>
+    private void Tally(string found, Dictionary<string, int> before)
+    {
+        foreach (var words in found.Split(',', StringSplitOptions.TrimEntries).Select(part => part.Split(' ', 2)))
+        {
+            var (count, deed) = (int.Parse(words[0], CultureInfo.InvariantCulture), words[1]);
+            _done[deed] = _done.GetValueOrDefault(deed) + count - before.GetValueOrDefault(deed, count);
+            before[deed] = count;
+        }
+    }
+
+    private void DisturbServer(TimeSpan duration)
+    {
+        var end = _watch.Elapsed + duration;
+        while (_watch.Elapsed < end)
+        {
+            Thread.Sleep(_random.Next(20, 1500));
+            if (_random.Next(role.PausesForOneServerKill) == 0)
+            {
+                Kill(_server);
+                _server.Dispose();
+                _serverKills++;
+                Thread.Sleep(_random.Next(0, 2000));
+                _server = Start("--serve", _port, _folder);
+            }
+        }
     }
 }
