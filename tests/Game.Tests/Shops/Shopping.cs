@@ -28,7 +28,7 @@ internal static class Shopping
     /// <summary>Without the walk and the talk.</summary>
     public static GameRun Visit(this GameRun run, string store)
     {
-        Screens.OpenWindow<StoreWindow>(Assets.Get<WindowHandle>("Shop"), window => window.Store = Assets.Get<StoreAsset>(store));
+        Screens.OpenWindow<StoreWindow>(Assets.Get<WindowHandle>("Shop"), window => window.SetupStore(Assets.Get<StoreAsset>(store)));
         return run.Step(40);
     }
 

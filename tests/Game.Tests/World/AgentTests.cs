@@ -226,7 +226,9 @@ public sealed class AgentTests : PlayerTests
 
     private sealed class CounterWindow : Window, IStoreWindow
     {
-        public StoreAsset Store { get; set; } = null!;
+        public StoreAsset Store { get; private set; } = null!;
+
+        public void SetupStore(StoreAsset store) => Store = store;
 
         public override void Initialize()
         {

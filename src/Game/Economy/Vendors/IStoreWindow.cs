@@ -3,5 +3,5 @@ namespace Bramblemane.Game;
 /// <summary>A window that a vendor opens to show its goods, be they things or pets.</summary>
 public interface IStoreWindow
 {
-    StoreAsset Store { set; }
+    void SetupStore(StoreAsset store);
 }

@@ -56,8 +56,7 @@ public abstract class VendorWindow : Window, IStoreWindow
 
     private UIStoreItemController? _selected;
 
-    /// <summary>Set by whoever opens the window.</summary>
-    public StoreAsset Store { get; set; } = null!;
+    public StoreAsset Store { get; private set; } = null!;
 
     [Required]
     [Authored]
@@ -68,6 +67,8 @@ public abstract class VendorWindow : Window, IStoreWindow
     protected User User => _userManager.Required.LocalUser;
 
     protected UIManager UIManager => _uiManager.Required;
+
+    public void SetupStore(StoreAsset store) => Store = store;
 
     public override void Initialize()
     {

@@ -24,7 +24,7 @@ public sealed class NPCAgentVendor : NPCAgent, IChecksContent
     public bool HasUnseenRecipes => _vendorManager.HasUnseenInStore(StoreAsset);
 
     public override void Activate() =>
-        _uiManager.OpenWindow(_storeWindow, window => ((IStoreWindow)window).Store = StoreAsset)?.OnWindowClosed += OnStoreClosed;
+        _uiManager.OpenWindow(_storeWindow, window => ((IStoreWindow)window).SetupStore(StoreAsset))?.OnWindowClosed += OnStoreClosed;
 
     void IChecksContent.CheckContent(Action<string, string> report)
     {
