@@ -79,7 +79,8 @@ internal sealed class AnimatorCondition
 
     private static Term ParseTerm(string text, AnimatorParameters parameters, List<string> problems)
     {
-        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        // A name that stands alone may have blanks in it.
+        var words = parameters.IndexOf(text) >= 0 ? [text] : text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words is ["end"] or ["end", _])
         {
             return new Term(-1, Comparison.End, words.Length == 1 ? 1 : Number(words[1]));

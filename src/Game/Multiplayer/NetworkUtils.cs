@@ -15,6 +15,21 @@ public static class NetworkUtils
 
     public static float PlanarDirectionToFloat(Vector3 direction) => MathF.Atan2(direction.Z, direction.X);
 
+    /// <summary>Whole degrees, rounded down, with the sign of the heading.</summary>
+    public static short PlanarRotationToShort(float degree) => (short)(MathF.Floor(degree) % 360);
+
+    public static short PlanarRotationToShort(Transform transform) => PlanarRotationToShort(PlanarRotationToFloat(transform));
+
+    public static short PlanarDirectionToShort(Vector3 direction) => PlanarRotationToShort(float.RadiansToDegrees(PlanarDirectionToFloat(direction)));
+
+    public static Quaternion PlanarShortToQuaternion(short degree) => PlanarFloatToQuaternion(degree);
+
+    public static Vector3 PlanarShortToDirection(short degree) => PlanarFloatToDirection(float.DegreesToRadians(degree));
+
+    public static string BoolArrayToString(bool[] bools) => string.Concat(bools.Select(flag => flag ? '1' : '0'));
+
+    public static bool[] StringToBoolArray(string text) => [.. text.Select(digit => digit == '1')];
+
     /// <summary>False also for what is no number.</summary>
     public static bool IsPlausible(Vector3 point, float angle) => point.Length() < Farthest && MathF.Abs(angle) <= 360;
 }

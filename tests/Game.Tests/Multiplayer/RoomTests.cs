@@ -52,7 +52,8 @@ public sealed class RoomTests : PlayerTests
         var folder = NewFolder();
         GameRun.MakePlayer("Mid game", folder);
         using var run = Begin(new RunOptions { SceneName = "Wetfoot Meadow", ProfileFolder = folder });
-        Core.Get<CompanionManager>()!.SetActive(Owner.Companions.Befriended[0]);
+        var companions = Core.Get<CompanionManager>()!;
+        companions.SetActive(companions.AddCompanion(Assets.Get<CompanionBreed>("Jackdaw"), "Jack", AnimalSourceType.Befriended));
         GameLevel.Instance!.SpawnCompanion();
         using var mirror = Meet(run);
         Until(run, () => Mirror(mirror) && Replicas.Length == 3);
@@ -74,6 +75,7 @@ public sealed class RoomTests : PlayerTests
         run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80));
         Play(120).Picture("mirror gallops");
         Assert.Equal(1, horse.Mover.SpeedBy01);
+        Assert.Equal(Body(GameLevel.Instance.ActiveCompanion!), Body(Replicas.OfType<CompanionNetworkHusk>().Single()));
         run.LetGo();
         Until(run, () => Mirror(mirror) && OwnHorse.Mover.IsStandingStill && Vector3.Distance(horse.Transform.Position, OwnHorse.Transform.Position + Aside) < 0.01f);
 
@@ -88,6 +90,9 @@ public sealed class RoomTests : PlayerTests
             var last = Clock.Step + steps;
             return Until(run, () => Mirror(mirror) && Clock.Step >= last);
         }
+
+        static (Vector3 Size, float Height) Body(Component pet) =>
+            pet.SceneObject.GetInChildren<Animator>()!.Transform is var model ? (model.LocalScale, model.LocalPosition.Y) : default;
 
         static string[] Looks(SceneObject figure) => [.. figure.GetAllInChildren<SkinnedRenderer>().Select(piece => piece.Model).Order()];
     }

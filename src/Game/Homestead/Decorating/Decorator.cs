@@ -355,7 +355,7 @@ public sealed class Decorator : Component, IInputReceiver
     {
         foreach (var foot in placeable.Feet)
         {
-            foot.SceneObject.ActiveSelf = SelectedGrid.IsFreeUnder(foot);
+            foot.SceneObject.ActiveSelf = SelectedGrid.IsFreeAt(foot.Transform.Position);
         }
     }
 

@@ -71,13 +71,13 @@ public sealed class DecoratorHUD : Component
         _hudParent.SceneObject.ActiveSelf = _decorator.SelectedObject is not null;
         if (_decorator.SelectedObject is { } selected)
         {
-            PlaceAboveGridObject(selected);
+            AdjustPosition(selected);
             _placeButton.Interactable = _decorator.CanPlaceObject(selected);
             _noRoomNotice.ActiveSelf = !_placeButton.Interactable;
         }
     }
 
-    private void PlaceAboveGridObject(GridObject gridObject)
+    private void AdjustPosition(GridObject gridObject)
     {
         var height = gridObject.Get<Collider>()?.WorldBounds.Size.Y ?? 0;
         var seen = _cameraManager.PlayerCamera!.Camera!.WorldToScreen(gridObject.Transform.Position + new Vector3(0, height + 1, 0));

@@ -104,11 +104,11 @@ public sealed class Grid : Component
     /// <summary>Whether the point lies over the grid or on its edge.</summary>
     public bool Contains(Vector3 position) => Bounds.Around(GridVisualsPosition.Flattened(), Size / 2).Contains(position.Flattened());
 
-    public bool CanPlaceObject(GridObject gridObject) => gridObject.Feet.All(IsFreeUnder);
+    public bool CanPlaceObject(GridObject gridObject) => gridObject.GetFootprintWorldPositions().All(IsFreeAt);
 
-    public bool IsFreeUnder(GridFootprint foot)
+    public bool IsFreeAt(Vector3 position)
     {
-        var (x, y) = _gridUtils.GetGridPosition(foot.Transform.Position);
+        var (x, y) = _gridUtils.GetGridPosition(position);
         return !IsCellOccupiedOrOutOfBounds(x, y);
     }
 
@@ -276,8 +276,8 @@ public sealed class Grid : Component
     private IEnumerable<Cell> CellsUnder(GridObject gridObject, GridPosition pivot)
     {
         var corner = GridUtils.FootprintMinValues(pivot, gridObject.FootprintSize);
-        return gridObject.Feet
-            .Select(foot => corner + foot.LocalGridPosition)
+        return gridObject.GetFootprintLocalGridPositions()
+            .Select(foot => corner + foot)
             .Where(position => !GridData.IsCellOutOfBounds(position.X, position.Y))
             .Select(position => this[position]);
     }

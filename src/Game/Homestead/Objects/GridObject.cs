@@ -47,6 +47,10 @@ public class GridObject : Component
 
     public GridPosition SizeAfter(int rotations) => int.IsEvenInteger(rotations) ? _footprintSize : new(_footprintSize.Y, _footprintSize.X);
 
+    public IEnumerable<Vector3> GetFootprintWorldPositions() => _feet.Select(foot => foot.Transform.Position);
+
+    public IEnumerable<GridPosition> GetFootprintLocalGridPositions() => _feet.Select(foot => foot.LocalGridPosition);
+
     public void ShowFootprint(bool show) => _feet.ForEach(foot => foot.SceneObject.ActiveSelf = show);
 
     public void Rotate(bool clockwise)

@@ -48,12 +48,12 @@ public sealed class ReplicaTemplates
     private Template? PrepareCompanion(RoomMessage.Spawn spawn)
     {
         var companions = _companionManager.Required;
-        if (companions.GetBreedBy(spawn.Breed ?? "") is not { WildTemplate: not null } breed)
+        if (companions.GetBreedBy(spawn.Breed ?? "") is not { } breed)
         {
             return null;
         }
 
-        CompanionData.PreInstantiate(companions.GenerateDataInstance(new CompanionModel(breed.Id, spawn.Skill ?? "")), spawnMesh: true);
+        CompanionData.PreInstantiate(companions.GenerateDataInstance(new CompanionModel(breed.Id, spawn.Skill ?? "")), spawnMesh: false);
         return TemplateHuskCompanion;
     }
 }

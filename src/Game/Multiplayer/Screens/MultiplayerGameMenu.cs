@@ -105,6 +105,10 @@ public sealed class MultiplayerGameMenu : Component
         {
             _backendManager.GetFriends((_, friends) => OnFriends(refresh, friends));
         }
+        else
+        {
+            OnFriends(refresh, friends: null);
+        }
     }
 
     public void ButtonCreateRoom() => _multiplayerManager.CreateRoom(AfterSpinner(isCreated =>

@@ -29,6 +29,11 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
     [Required]
     private ProgressBar _insideBar = null!;
 
+    /// <summary>Lies over the bar's filling, and shows from the first star to the last.</summary>
+    [Authored]
+    [Required]
+    private CanvasGroup _lightUp = null!;
+
     [Authored]
     [Required]
     private Transform _levelImg = null!;
@@ -37,6 +42,10 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
     [Authored]
     [Required]
     private Transform _starTarget = null!;
+
+    /// <summary>How far to either side of the target a star may land.</summary>
+    [Authored]
+    private float _starSpread = 30;
 
     [Authored]
     [Required]
@@ -162,31 +171,38 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
         _pointsInFlight += movesBar ? points : 0;
         var start = camera.WorldToScreen(animal + Vector3.UnitY) with { Z = 0 };
         var flights = new List<Tween>();
+        yield return Wait.RealSeconds(Pause);
         for (var left = points; left > 0; left -= PointsOfStar)
         {
-            yield return Wait.RealSeconds(Pause);
-            flights.Add(SpawnStar(start, movesBar ? Math.Min(left, PointsOfStar) : 0));
+            yield return Wait.RealSeconds(Between(0.12f, Pause));
+            flights.Add(SpawnStar(start, movesBar ? Math.Min(left, PointsOfStar) : 0, isLast: left <= PointsOfStar));
         }
 
         yield return flights[^1];
         yield return Wait.RealSeconds(Pause);
     }
 
-    private Tween SpawnStar(Vector3 start, int points)
+    private Tween SpawnStar(Vector3 start, int points, bool isLast)
     {
-        const float Seconds = 0.85f;
-        var star = _levelUpStarTemplate.Instantiate(_starTarget);
+        const float BurstSeconds = 0.08f;
+        var seconds = Between(0.8f, 0.9f);
+        var star = _levelUpStarTemplate.Instantiate(_starTarget).Get<CanvasGroup>()!;
         star.Transform.Position = start;
         return new TweenSequence(this)
-            .Append(star.Transform.TweenPosition(_starTarget.Position, Seconds).Eased(Ease.InQuad))
-            .Join(star.Transform.TweenTurnBy(new Vector3(0, 0, 150), Seconds))
-            .Join(star.Transform.TweenScale(1, Seconds / 3).From(Vector3.Zero))
+            .Append(star.Transform.TweenPosition(_starTarget.Position + new Vector3(Between(-_starSpread, _starSpread), 0, 0), seconds).Eased(Ease.InQuad))
+            .Join(star.Transform.TweenTurnBy(new Vector3(0, 0, 150), seconds))
+            .Join(star.Transform.TweenScale(1, seconds / 3).From(Vector3.Zero))
+            .Call(() => Sounds.PlayOnce(_starCollideHandle.Path))
+            .Append(star.Transform.TweenScale(1.3f, BurstSeconds).From(Vector3.One))
+            .Join(star.FadeTo(0, BurstSeconds))
             .Unscaled()
             .OnComplete(() =>
             {
                 _pointsInFlight -= points;
-                Sounds.PlayOnce(_starCollideHandle.Path);
-                star.Destroy();
+                _lightUp.FadeTo(points > 0 && !isLast ? 1 : 0, 0.1f).Unscaled();
+                star.SceneObject.Destroy();
             });
     }
+
+    private static float Between(float least, float most) => float.Lerp(least, most, Chance.Source.NextSingle());
 }

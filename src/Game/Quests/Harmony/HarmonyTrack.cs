@@ -62,6 +62,8 @@ public sealed class HarmonyTrack : Component
         _scrollRect.ScrollToObject(cards[currentLevel].Transform);
     }
 
+    public void Clear() => _content.DestroyCells();
+
     private List<HarmonyTrackCard> CreateLevels(Harmony harmony, int currentLevel)
     {
         var items = _harmonyManager.GetAllItemSpawnsPerLevel(_tagsAllowed, harmony);

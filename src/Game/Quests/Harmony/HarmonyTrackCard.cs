@@ -55,13 +55,12 @@ public sealed class HarmonyTrackCard : Component
     [Authored]
     [Required]
     [Opens<TextAndOkButtonWindow>]
-    private WindowHandle _infoWindow = null!;
+    private WindowHandle _tierInfoWindow = null!;
 
-    /// <summary>Told of what the player cannot meet yet; {0} is the level.</summary>
     [Authored]
     [Required]
     [Opens<CollectionBookInfoWindow>]
-    private WindowHandle _bookPage = null!;
+    private WindowHandle _infoWindow = null!;
 
     [Inject]
     private UIManager _uiManager = null!;
@@ -141,9 +140,9 @@ public sealed class HarmonyTrackCard : Component
         }
     });
 
-    private void Explain(Action<CollectionBookInfoWindow> setup) => _uiManager.OpenWindow(_bookPage, setup);
+    private void Explain(Action<CollectionBookInfoWindow> setup) => _uiManager.OpenWindow(_infoWindow, setup);
 
-    private void Tell(string header, string body) => _uiManager.OpenWindow<TextAndOkButtonWindow>(_infoWindow, window => window.Setup(header, body));
+    private void Tell(string header, string body) => _uiManager.OpenWindow<TextAndOkButtonWindow>(_tierInfoWindow, window => window.Setup(header, body));
 
     /// <summary>What is told of the tiers of one species.</summary>
     public sealed class TierLocalisation

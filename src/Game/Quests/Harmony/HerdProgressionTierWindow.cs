@@ -35,6 +35,7 @@ public sealed class HerdProgressionTierWindow : Window
         _header.Text = harmony.HumanName;
         _currentTierText.Text = harmony.TiersHeader;
         _currentTierIcon.SetState(mainTier);
+        _currentTierIcon.SetAsActive(true);
         foreach (var (level, data) in harmony.LevelDatas.Index())
         {
             var row = _herdProgressionTierWindowItem.Instantiate(_container);

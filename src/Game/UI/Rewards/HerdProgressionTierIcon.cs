@@ -12,4 +12,14 @@ public sealed class HerdProgressionTierIcon : AssetMap<HorseHarmonyTier, SceneOb
             emblem.ActiveSelf = first == shown;
         }
     }
+
+    /// <summary>For emblems that have two looks, as their children "Active" and "Inactive".</summary>
+    public void SetAsActive(bool active)
+    {
+        foreach (var emblem in Entries.Values.Where(emblem => emblem.ActiveSelf))
+        {
+            emblem.Transform.Find("Active")?.SceneObject.ActiveSelf = active;
+            emblem.Transform.Find("Inactive")?.SceneObject.ActiveSelf = !active;
+        }
+    }
 }

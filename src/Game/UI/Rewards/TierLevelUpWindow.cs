@@ -44,6 +44,7 @@ public sealed class TierLevelUpWindow : Window
     public void Setup(int level, Harmony harmony)
     {
         _tierIcon.SetState(level);
+        _tierIcon.SetAsActive(true);
         _levelText.Text = _levelKey.Format(level);
         _isCavePending = level == CaveLevel && harmony == _caveHarmony;
         Animator.ResetAndPlay();

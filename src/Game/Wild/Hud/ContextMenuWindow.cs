@@ -69,7 +69,7 @@ public sealed class ContextMenuWindow : Window
         var treats = _userManager.LocalUser.Items.UniqueItems
             .Where(item => item.HasTags(TagsToShow) && item.GetComponent<AssetDBTreatComponent>() is not null)
             .Where(item => _horseAcceptedTreats?.HasAcceptedBait(item) != false)
-            .OrderBy(item => item.HumanName, StringComparer.InvariantCulture);
+            .OrderBy(item => item.HumanName, StringComparer.CurrentCulture);
         foreach (var treat in treats)
         {
             var row = _templateItem.Instantiate(_itemsContainer);

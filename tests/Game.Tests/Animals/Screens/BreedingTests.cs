@@ -18,11 +18,12 @@ public sealed class BreedingTests
         Assert.Equal(["Away", "Dam"], SceneLoader.FindAll<CollectionCardMount>().Where(card => !card.Active).Select(card => card.SceneObject.Name).Order());
         run.Open("Sire").Open(LocalizationEnum.HERD_CHOOSE);
         Assert.False(CanTap(LocalizationEnum.FOAL_MAKE));
+        Assert.Equal(BreedingParentsTimelineAnimator.TriggerId.Step3, Shown<BreedingParentsTimelineAnimator>().CurrentStep);
         run.Dismiss().Open(LocalizationEnum.APP_NO).Open("blanket").Choose("Shared blanket").Picture("breeding").DoubleClick("make");
         var foal = Assert.Single(Owner.Horses.Befriended, horse => horse.Bred is not null);
         Assert.Equal(1, Count("Shared blanket"));
 
-        run.Open(LocalizationEnum.APP_OK).Open(LocalizationEnum.MENU_HERD).Picture("foal awaited");
+        run.Dismiss().Open(LocalizationEnum.MENU_HERD).Picture("foal awaited");
         Assert.Single(SceneLoader.FindAll<CollectionCardMount>(), card => !card.Active && card.SceneObject.Name == "");
         PassMinutes(Herd.FetusToFoalTime + 1);
         run.Dismiss().StepUntil(() => HorseFactoryManager.FindInWorld(foal).Length == 1).Step(30).Picture("foal born");

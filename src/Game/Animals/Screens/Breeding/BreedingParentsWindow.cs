@@ -17,16 +17,12 @@ public sealed class BreedingParentsWindow : Window
 
     [Authored]
     [Required]
-    [Opens<ConfirmationWindow>]
+    [Opens<BreedingParentsConfirmationWindow>]
     private WindowHandle _confirmationWindowHandle = null!;
 
     [Authored]
     [Required]
-    private LocalizationKey _leaveTitle = null!;
-
-    [Authored]
-    [Required]
-    private LocalizationKey _leaveBody = null!;
+    private BreedingParentsTimelineAnimator _timelineAnimator = null!;
 
     [Authored]
     [Required]
@@ -92,11 +88,10 @@ public sealed class BreedingParentsWindow : Window
             return;
         }
 
-        var question = _uiManager.OpenWindow<ConfirmationWindow>(_confirmationWindowHandle, window => window.Setup(_leaveTitle.Text, _leaveBody.Text));
-        question.CanCloseWithBackButton = true;
+        var question = _uiManager.OpenWindow<BreedingParentsConfirmationWindow>(_confirmationWindowHandle);
         question.OnWindowClosed += _ =>
         {
-            if (question.Confirmed)
+            if (question.Confirm)
             {
                 Close();
             }
@@ -117,5 +112,6 @@ public sealed class BreedingParentsWindow : Window
         }
 
         _hintText.Text = (hasRoom ? _hints[step] : _noPlaceHint).Text;
+        _timelineAnimator.PlayStep(BreedingParentsTimelineAnimator.TriggerId.Step1 + step);
     }
 }

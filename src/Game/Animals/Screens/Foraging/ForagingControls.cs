@@ -91,7 +91,7 @@ public sealed class ForagingControls : Component
     {
         if (!CanGo)
         {
-            _uiManager.OpenWindow(_forageRulesHandle)!.CanCloseWithBackButton = true;
+            _uiManager.OpenWindow(_forageRulesHandle);
         }
         else if (Horses.Befriended.Count(horse => Horses.MinutesUntilForageDone(horse) > 0) >= _animalFriendshipManager.MaxForagingAnimals)
         {

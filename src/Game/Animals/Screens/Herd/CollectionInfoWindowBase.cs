@@ -85,7 +85,9 @@ public abstract class CollectionInfoWindowBase : Window
 
     public void SetRendererVisible(bool isVisible) => _displayInstance?.ActiveSelf = isVisible;
 
-    public void Rename()
+    protected abstract SceneObject GenerateDisplayTemplate();
+
+    protected void Rename(Action<string> setName)
     {
         var naming = Windows.OpenWindow<NamingWindow>(_handleNamingWindow, window => window.CloseButtonVisibility(true));
         naming.OnWindowClosed += _ =>
@@ -93,14 +95,10 @@ public abstract class CollectionInfoWindowBase : Window
             // A change of area closes every window from the bottom up, and that is no choice of a name.
             if (!naming.DidPressBack && !HasClosed)
             {
-                SetName(_windowHeader.Text = naming.FullNameWithoutSpace);
+                setName(_windowHeader.Text = naming.FullNameWithoutSpace);
             }
         };
     }
-
-    protected abstract SceneObject GenerateDisplayTemplate();
-
-    protected abstract void SetName(string name);
 
     protected void Setup(AnimalSummary animal, PersonalityType personality)
     {

@@ -32,16 +32,16 @@ public sealed class CollectionInfoWindowCompanion : CollectionInfoWindowBase
         _rarityText.SetupRarity(_companion.Breed.CustomizationAsset!.Rarity);
         SetupRightButton(
             (summary.IsActive ? _deselect : _select).Text,
-            summary.IsActive ? SendHome : TakeAlong,
+            summary.IsActive ? SetInactiveCompanionButton : SetActiveCompanionButton,
             Level.SceneInformation is not { PlayerCompanionDisallowed: true });
         SetupDeleteButton(window => window.Setup(companionEntry), !summary.IsActive && !_companion.Breed.IsUndeletable);
     }
 
+    public void RenameCompanionWindow() => Rename(name => User.Companions.SetName(_companion.Entry!, name));
+
     protected override SceneObject GenerateDisplayTemplate() => _companion.Breed.DisplayTemplate!.Instantiate();
 
-    protected override void SetName(string name) => User.Companions.SetName(_companion.Entry!, name);
-
-    private void TakeAlong()
+    private void SetActiveCompanionButton()
     {
         if (_companionManager.SetActive(_companion.Entry!))
         {
@@ -51,7 +51,7 @@ public sealed class CollectionInfoWindowCompanion : CollectionInfoWindowBase
         Windows.CloseAllWindows();
     }
 
-    private void SendHome()
+    private void SetInactiveCompanionButton()
     {
         if (_companionManager.TryDeselectActiveCompanion())
         {

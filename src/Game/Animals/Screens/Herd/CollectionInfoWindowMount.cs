@@ -92,9 +92,9 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
             list.ShowText(string.Join(" · ", treats.Distinct().Select(treat => treat.HumanName)) is { Length: > 0 } names ? key.Format(names) : "");
     }
 
-    protected override SceneObject GenerateDisplayTemplate() => _horseFactoryManager.CreateDisplayHorse(_horse, Vector3.Zero, Quaternion.Identity, null);
+    public void RenameHorseWindow() => Rename(name => User.Horses.SetName(Entry, name));
 
-    protected override void SetName(string name) => User.Horses.SetName(Entry, name);
+    protected override SceneObject GenerateDisplayTemplate() => _horseFactoryManager.CreateDisplayHorse(_horse, Vector3.Zero, Quaternion.Identity, null);
 
     private string NameOf(int horseId) => User.Horses.GetHorseBy(horseId)?.Name ?? _wildParentKey.Text;
 

@@ -29,10 +29,6 @@ public sealed class CustomizedHorseListItem : Component
     [Required]
     private Transform _accessoryIconParent = null!;
 
-    [Authored]
-    [Required]
-    private ImageMaterial _grayscaleMaterial = null!;
-
     public void Setup(HorseEntry horseEntry, AssetDBEntryAsset activeAsset)
     {
         this.Inject();
@@ -40,9 +36,7 @@ public sealed class CustomizedHorseListItem : Component
         _horseBreed.Text = _horseManager.GetBreedBy(horseEntry.HorseModel.BreedId)!.HumanName;
         foreach (var item in _userManager.LocalUser.HorseCustomization.GetItemsOnHorse(horseEntry).Select(_assetDBManager.GetById).OfType<AssetDBEntryAsset>())
         {
-            var icon = _accessoryIconTemplate.Instantiate(_accessoryIconParent).Get<Image>()!;
-            icon.Material = item == activeAsset ? null : _grayscaleMaterial;
-            icon.ShowPictureOf(item);
+            _accessoryIconTemplate.Instantiate(_accessoryIconParent).Get<CustomizedHorseAccessoryItem>()!.Setup(item, isActive: item == activeAsset);
         }
     }
 }

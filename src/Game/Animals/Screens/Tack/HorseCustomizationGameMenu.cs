@@ -244,7 +244,15 @@ public sealed class HorseCustomizationGameMenu : Component
     private void OnAssetDraggedFromHorse(AssetDBEntryAsset item, Vector2 point, Tag category)
     {
         _lesson.Hint?.AssetDraggedFromHorse(point);
-        Drop(item, point, category);
+        if (_lesson.Hint is null)
+        {
+            Drop(item, point, category);
+        }
+        else
+        {
+            // While the lesson lasts, what is not dragged off stays where the hand points.
+            HideGhosts();
+        }
     }
 
     private Tag? PlaceFor(AssetDBEntryAsset item, Vector2 point) =>
@@ -252,8 +260,7 @@ public sealed class HorseCustomizationGameMenu : Component
 
     private void Drop(AssetDBEntryAsset item, Vector2 point, Tag? from)
     {
-        _horseCustomizationUI.HideAssetGhosts();
-        _previousGhostCategory = null;
+        HideGhosts();
         if (from is not null)
         {
             TakeOff(from);
@@ -271,6 +278,12 @@ public sealed class HorseCustomizationGameMenu : Component
         {
             PutOn(item, category);
         }
+    }
+
+    private void HideGhosts()
+    {
+        _horseCustomizationUI.HideAssetGhosts();
+        _previousGhostCategory = null;
     }
 
     private void TakeOff(Tag category)

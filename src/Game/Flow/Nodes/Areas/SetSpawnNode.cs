@@ -13,11 +13,5 @@ public sealed class SetSpawnNode : FlowRunnerNode
     [RunnerInput]
     public void Clear() => SetSpawn(null);
 
-    private void SetSpawn(WorldPointAsset? spawn)
-    {
-        if (_sceneManager.Get is { } sceneManager)
-        {
-            sceneManager.NextPlayerSpawn = spawn;
-        }
-    }
+    private void SetSpawn(WorldPointAsset? spawn) => _sceneManager.Required.NextPlayerSpawn = spawn;
 }

@@ -15,7 +15,7 @@ internal sealed record SpawnDeal(User User, Harmony Harmony, int Day, bool IsDay
 
     /// <param name="visited">Counts as open although it may still be locked.</param>
     public bool Qualifies(SpawnArea area, SceneAsset? visited = null) =>
-        (area.Scene is not { } scene || scene == visited || scene.AvailableOnStart || User.Areas.IsUnlocked(scene))
+        (area.Scene is not { } scene || scene == visited || User.Areas.IsOpen(scene))
         && Level >= area.EnabledOnLevel
         && area.Harmony == Harmony;
 
