@@ -21,11 +21,30 @@ public sealed class MonkeyTests(ITestOutputHelper output) : IDisposable
     [InlineData("Mid game", 1)]
     [InlineData("Rich player", 2)]
     [InlineData(null, 3)]
+    [InlineData("Seven gates open", 1)]
     public void Senseless_input_breaks_nothing(string? player, int place)
     {
         using var run = player is null ? StartForTheFirstTime() : StartAs(player, Areas[(GameRun.FirstSeed + place) % Areas.Length]);
 
         output.WriteLine(new Monkey(run, seed: (GameRun.FirstSeed * 10) + place).Play(TimeSpan.FromMinutes(Minutes)));
+    }
+
+    [Theory]
+    [InlineData("An error was logged")]
+    [InlineData("Input stays switched off")]
+    [InlineData("Nothing on the screen can be pressed any more")]
+    public void The_monkey_notices_what_it_is_there_for(string fault)
+    {
+        using var run = Meadow.Begin("Kitchen at Lastgate");
+        Action breakIt = fault switch
+        {
+            "An error was logged" => () => Log.E("On purpose"),
+            "Input stays switched off" => Errands.Level<InputManager>().DisableInputModule,
+            _ => () => Meadow.Screens.OpenWindow(Assets.Get<WindowHandle>("InputCover")),
+        };
+        breakIt();
+
+        Assert.StartsWith(fault, Assert.Throws<InvalidOperationException>(() => new Monkey(run, seed: 1).Play(TimeSpan.FromMinutes(1))).Message);
     }
 
     private static GameRun StartForTheFirstTime() => StartUpTests.TellAge(GameRun.OfStart());
