@@ -107,7 +107,7 @@ public sealed class NewAnimalFriendshipWindow : Window
 
     public void OnNoSlotButton()
     {
-        if (_isBuyInProgress)
+        if (_isBuyInProgress || BoughtItem)
         {
             return;
         }

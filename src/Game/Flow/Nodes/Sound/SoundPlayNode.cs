@@ -12,9 +12,9 @@ public sealed class SoundPlayNode : FlowRunnerNode
     public Input<SceneObject> Speaker;
 
     public SoundLocalParameterNode[] Parameters = [];
-    public SoundStopMode StopMode;
+    public STOP_MODE StopMode;
 
-    public enum SoundStopMode
+    public enum STOP_MODE
     {
         /// <summary>It is only let go of, and plays to its end.</summary>
         None,
@@ -63,9 +63,9 @@ public sealed class SoundPlayNode : FlowRunnerNode
             return;
         }
 
-        if (StopMode != SoundStopMode.None)
+        if (StopMode != STOP_MODE.None)
         {
-            sound.Stop(fadeOut: StopMode == SoundStopMode.AllowFadeout);
+            sound.Stop(fadeOut: StopMode == STOP_MODE.AllowFadeout);
         }
 
         sound.Release();
