@@ -104,6 +104,9 @@ public abstract class Component : Living
     public T? Get<T>()
         where T : class => SceneObject.Get<T>();
 
+    public T Require<T>()
+        where T : class => SceneObject.Require<T>();
+
     public override string ToString() =>
         _sceneObject is null ? GetType().Name : $"{GetType().Name} on {_sceneObject.Path}";
 

@@ -106,6 +106,16 @@ public sealed class SceneObject : Living
         return null;
     }
 
+    /// <summary>For a component that must be there: without it this throws, and names the object.</summary>
+    public T Require<T>()
+        where T : class => Get<T>() ?? throw Missing<T>("on");
+
+    public T RequireInParents<T>()
+        where T : class => GetInParents<T>() ?? throw Missing<T>("above");
+
+    public T RequireInChildren<T>(bool inactiveToo = false)
+        where T : class => GetInChildren<T>(inactiveToo) ?? throw Missing<T>("below");
+
     public IEnumerable<T> GetAll<T>()
         where T : class => _components.OfType<T>();
 
@@ -210,4 +220,6 @@ public sealed class SceneObject : Living
     internal void Remove(Component component) => _components.Remove(component);
 
     internal void SetActiveQuietly(bool active) => _activeSelf = active;
+
+    private InvalidOperationException Missing<T>(string where) => new($"There is no {typeof(T).Name} {where} {Path}.");
 }

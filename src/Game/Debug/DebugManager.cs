@@ -35,7 +35,7 @@ public sealed class DebugManager : Component
             return;
         }
 
-        _debugMenuClone = _debugMenuTemplate.Instantiate().Get<DebugMenu.Menu>()!;
+        _debugMenuClone = _debugMenuTemplate.Instantiate().Require<DebugMenu.Menu>();
         _debugMenuClone.Setup(limitPages);
     }
 

@@ -16,7 +16,7 @@ public sealed class GalleryCells : Component
     {
         foreach (var (number, item) in Assets.AllOf<AssetDBEntryAsset>().Skip(From).Take(Count).Index())
         {
-            Cell!.Instantiate(Transform).Get<UIItemController>()!.Setup(item, number % 3 == 0 ? number : 1);
+            Cell!.Instantiate(Transform).Require<UIItemController>().Setup(item, number % 3 == 0 ? number : 1);
         }
     }
 }

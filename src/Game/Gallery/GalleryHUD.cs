@@ -6,13 +6,13 @@ public sealed class GalleryHUD : Component
     [Required]
     public LocalizationKey? News;
 
-    private static HUD HUD => Core.Get<UIManager>()!.GetHUD(GameLevel.Instance!.SceneInformation!.HUD!)!;
+    private static HUD HUD => Core.Require<UIManager>().GetHUD(GameLevel.Instance!.SceneInformation!.HUD!)!;
 
     public void Show(HUD.State state) => HUD.SetState(state);
 
-    public void ShowLevelMap() => Core.Get<LevelMapManager>()!.OpenMap(highlightWorldMap: false);
+    public void ShowLevelMap() => Core.Require<LevelMapManager>().OpenMap(highlightWorldMap: false);
 
-    public void ShowOverworldMap() => Core.Get<SceneManager>()!.ShowOverWorldMap();
+    public void ShowOverworldMap() => Core.Require<SceneManager>().ShowOverWorldMap();
 
     public void Flash() => EventManager<HUD.FlashingButtonEvent>.Invoke(new(HUD.FlashingButtonEvent.ButtonType.Hamburger));
 

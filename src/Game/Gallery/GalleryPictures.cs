@@ -15,8 +15,8 @@ public sealed class GalleryPictures : Component
         foreach (var (name, picture) in ShowsPortraits ? Portraits() : Icons())
         {
             var cell = Cell!.Instantiate(Transform);
-            cell.GetInChildren<Image>()!.Sprite = picture;
-            cell.GetInChildren<Label>()!.Text = name;
+            cell.RequireInChildren<Image>().Sprite = picture;
+            cell.RequireInChildren<Label>().Text = name;
         }
     }
 
@@ -25,5 +25,5 @@ public sealed class GalleryPictures : Component
 
     private static IEnumerable<(string Name, Sprite? Picture)> Portraits() => Assets.AllOf<ActorProfile>()
         .Where(actor => actor.Screenshot is ObjectScreenshotterAsset)
-        .Select(actor => (actor.FullName, Core.Get<ObjectScreenshotterManager>()!.GetSprite(actor.Screenshot!)));
+        .Select(actor => (actor.FullName, Core.Require<ObjectScreenshotterManager>().GetSprite(actor.Screenshot!)));
 }

@@ -23,7 +23,7 @@ public sealed class GalleryScreen : Component
     /// <summary>The answers of a question.</summary>
     public LocalizationKey[] Answers = [];
 
-    public void Open() => Core.Get<UIManager>()!.OpenWindow(Window!, Fill);
+    public void Open() => Core.Require<UIManager>().OpenWindow(Window!, Fill);
 
     /// <summary>The managers last for the whole run, so another screen may have brought them already.</summary>
     protected override void OnWake()
@@ -61,7 +61,7 @@ public sealed class GalleryScreen : Component
                 pickedUp.Item = Item;
                 break;
             case SpecialItemWindow special:
-                special.Image = Core.Get<ObjectScreenshotterManager>()!.GetSpriteWithSize(Item!, 512, 512);
+                special.Image = Core.Require<ObjectScreenshotterManager>().GetSpriteWithSize(Item!, 512, 512);
                 break;
             case ItemAndDescriptionWindow details when Breed is not null:
                 var horse = HorseScreenshotterAsset.NewEntry(Assets.Get<HorseScreenshotterAsset>("Horse portrait"), Breed);

@@ -27,7 +27,7 @@ public sealed class GalleryWidgets : Component
         Each<QuestItemIndicator>((indicator, number) => indicator.SetState(QuestTypes[number]));
         Each<UISlider>((slider, _) =>
         {
-            slider.OnValueChanged += value => slider.SceneObject.GetInChildren<Label>()!.Text = $"{value}";
+            slider.OnValueChanged += value => slider.SceneObject.RequireInChildren<Label>().Text = $"{value}";
             slider.Value = 4;
         });
     }

@@ -10,7 +10,7 @@ public static class BefriendingVerbs
 
     private static readonly Vector2 Sky = new(667, 600);
 
-    private static BefriendingManager Befriending => GameLevel.Instance!.Get<BefriendingManager>()!;
+    private static BefriendingManager Befriending => GameLevel.Instance!.Require<BefriendingManager>();
 
     /// <summary>From the first step towards it to the end of the cut-scene, as somebody does who stops at the ears.</summary>
     public static IEnumerable<string> Befriend(IBefriendable animal, AssetDBEntryAsset treat) =>
@@ -42,7 +42,7 @@ public static class BefriendingVerbs
     public static IEnumerable<string> Touch() =>
         Verbs.Until(() => SceneLoader.FindAll<BefriendScene>().Any(scene => scene.IsWaitingForTouch), "the cut-scene to ask for a touch")
             .Then(() => Verbs.Tap(Sky))
-            .Then(() => Verbs.Until(() => !GameLevel.Instance!.Get<CutsceneManager>()!.IsInCutscene, "the end of the cut-scene"))
+            .Then(() => Verbs.Until(() => !GameLevel.Instance!.Require<CutsceneManager>().IsInCutscene, "the end of the cut-scene"))
             .Concat(Verbs.Wait(StepsOfReward));
 
     /// <summary>Accepts the name that the drums show.</summary>

@@ -6,9 +6,9 @@ public static class StoryVerbs
     /// <summary>A window that has only just come takes no answer yet.</summary>
     private const int StepsToLook = 40;
 
-    private static UIManager Screens => GameLevel.Instance!.Get<UIManager>()!;
+    private static UIManager Screens => GameLevel.Instance!.Require<UIManager>();
 
-    private static User User => Core.Get<UserManager>()!.LocalUser;
+    private static User User => Core.Require<UserManager>().LocalUser;
 
     private static SceneAsset? Area => GameLevel.Instance?.SceneInformation;
 

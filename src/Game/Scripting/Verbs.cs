@@ -72,7 +72,7 @@ public static class Verbs
     public static IEnumerable<string> ReadOn()
     {
         const int QuietSteps = 10;
-        for (var quiet = 0; quiet < QuietSteps; quiet = GameLevel.Instance!.Get<UIManager>()!.IsScreenFree ? quiet + 1 : 0)
+        for (var quiet = 0; quiet < QuietSteps; quiet = GameLevel.Instance!.Require<UIManager>().IsScreenFree ? quiet + 1 : 0)
         {
             foreach (var _ in Widget.FindPlace("next") is { } next ? Tap(next).Concat(Wait(12)) : Wait(1))
             {

@@ -22,6 +22,10 @@ public sealed class Core : ComponentDependencyInstaller
     public static new T? Get<T>()
         where T : class => DependencyManager.Instance.Get<T>();
 
+    /// <summary>The usual way there: without the manager it throws.</summary>
+    public static new T Require<T>()
+        where T : class => Get<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this scene.");
+
     protected override void OnWake()
     {
         Instance = this;

@@ -59,6 +59,8 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
 
     public BasePet? ActiveCompanion { get; set; }
 
+    public static void RegisterNextPlayerSpawn(WorldPointAsset? spawn) => Core.Require<SceneManager>().NextPlayerSpawn = spawn;
+
     public static WorldPoint? FindSpawnPoint(WorldPointAsset identifier) =>
         SceneLoader.FindAll<WorldPoint>().FirstOrDefault(point => point.Identifier == identifier);
 

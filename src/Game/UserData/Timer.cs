@@ -17,7 +17,7 @@ public sealed class Timer
 
     public bool IsPaused => IsStarted && IsHeld;
 
-    private static long Now => Core.Get<TimeManager>()!.UtcNowTicks();
+    private static long Now => Core.Require<TimeManager>().UtcNowTicks();
 
     private bool IsHeld => _pauseTimeTimerDuration != NotPaused;
 

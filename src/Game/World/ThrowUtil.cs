@@ -16,5 +16,5 @@ public static class ThrowUtil
     }
 
     public static void Throw(SceneObject throwable, Transform target, float angleInDegrees) =>
-        throwable.Get<LooseBody>()!.Velocity = BallisticVel(throwable.Transform, target, angleInDegrees);
+        throwable.Require<LooseBody>().Velocity = BallisticVel(throwable.Transform, target, angleInDegrees);
 }

@@ -66,6 +66,23 @@ public class MenuTests : PlayerTests
     }
 
     [Fact]
+    public void The_survey_is_put_once_and_only_after_the_story()
+    {
+        using var run = Begin(NewFolder());
+        foreach (var (hasEnded, isAsked) in new[] { (false, false), (true, true), (true, false) })
+        {
+            Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("The new Pappus is met"), hasEnded);
+            Core.Require<SceneManager>().SwitchTo(Assets.Get<SceneAsset>("Main Menu"));
+            run.StepUntil(() => !Core.Require<SceneManager>().IsSwitching).Step(60);
+            Assert.Equal(isAsked, Find<AgeSurveyWindow>() is not null);
+            if (isAsked)
+            {
+                run.Tap(LocalizationEnum.SURVEY_ADULT).Step(10).Picture("survey").Tap(LocalizationEnum.SURVEY_DONE).Step(30);
+            }
+        }
+    }
+
+    [Fact]
     public void The_back_key_closes_what_is_open_before_it_asks_to_leave()
     {
         using var run = Begin(NewFolder());

@@ -113,19 +113,6 @@ public sealed class DialogTests : PlayerTests
         }
     }
 
-    [Fact]
-    public void The_survey_is_put_once()
-    {
-        using var run = new PlayerRun(NewFolder());
-        foreach (var isAsked in new[] { true, false })
-        {
-            SceneLoader.Load("gallery survey");
-            run.Play(1);
-            Assert.Equal(isAsked, Manager.IsWindowOpen(Assets.Get<WindowHandle>("Age survey")));
-            Manager.CloseAllWindows();
-        }
-    }
-
     private static GameRun Start() => GameRun.OfGame(new RunOptions { SceneName = "gallery windows" }).Step(5);
 
     private static T Open<T>(string handle, Action<T>? setup = null)

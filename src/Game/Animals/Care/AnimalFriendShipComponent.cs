@@ -28,7 +28,7 @@ public sealed class AnimalFriendShipComponent : Component
             return;
         }
 
-        var heart = _friendshipHeartIconTemplate.Instantiate(Transform).Get<FriendshipHeartIcon>()!;
+        var heart = _friendshipHeartIconTemplate.Instantiate(Transform).Require<FriendshipHeartIcon>();
         heart.Transform.LocalPosition = HeartPlace;
         heart.Setup(changed.FromLevel, changed.ToLevel, changed.From01Percent, changed.IsBoosting);
         heart.SetFriendshipAmount(

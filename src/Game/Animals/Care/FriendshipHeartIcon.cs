@@ -64,7 +64,7 @@ public sealed class FriendshipHeartIcon : Component
             .Hold(didLevelUp ? 0 : SecondsToLookAt)
             .OnComplete(didLevelUp ? () => PlayLevelUp(completeAction) : SceneObject.Destroy);
 
-    private void PlayLevelUp(Action? completeAction) => SceneObject.GetInChildren<UIAnimator>()!.ResetAndPlay(SceneObject.Destroy, _ =>
+    private void PlayLevelUp(Action? completeAction) => SceneObject.RequireInChildren<UIAnimator>().ResetAndPlay(SceneObject.Destroy, _ =>
     {
         ShowLevel(_nextLevel);
         completeAction?.Invoke();

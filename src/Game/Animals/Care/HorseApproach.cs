@@ -15,8 +15,8 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
 
     private static readonly Vector3 Corner = new(0.9f, 0, 2);
 
-    private readonly NavigationAgent _horseAgent = horse.Get<NavigationAgent>()!;
-    private readonly float _usualRadius = horse.Get<NavigationAgent>()!.Radius;
+    private readonly NavigationAgent _horseAgent = horse.Require<NavigationAgent>();
+    private readonly float _usualRadius = horse.Require<NavigationAgent>().Radius;
     private readonly MoverSpeedType _usualSpeed = player.Controller.SpeedType;
     private bool _hasFailed;
 

@@ -25,7 +25,7 @@ public sealed class CompanionFactoryManager : Component, IInjectable
         CompanionData.PreInstantiate(instance, spawnMesh: true);
         var critter = _templateWildCritter.Instantiate(position, rotation);
         critter.Name = $"Critter [{instance.Breed.HumanName}][{instance.Skill.LocalizedName}]";
-        return critter.Get<WildCritter>()!;
+        return critter.Require<WildCritter>();
     }
 
     /// <summary>Without a position it appears beside its owner.</summary>
@@ -37,9 +37,9 @@ public sealed class CompanionFactoryManager : Component, IInjectable
         }
 
         CompanionData.PreInstantiate(instance, spawnMesh: false);
-        var pet = instance.Breed.CompanionTemplate!.Instantiate(position, rotation).Get<BasePet>()!;
+        var pet = instance.Breed.CompanionTemplate!.Instantiate(position, rotation).Require<BasePet>();
         pet.SceneObject.Name = $"Companion [{instance.Breed.HumanName}][{instance.Skill.LocalizedName}]";
-        pet.Initialize(owner, pet.Get<CompanionData>()!);
+        pet.Initialize(owner, pet.Require<CompanionData>());
         return pet;
     }
 

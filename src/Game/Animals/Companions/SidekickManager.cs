@@ -12,7 +12,7 @@ public sealed class SidekickManager : Component
     public void InstantiateSidekick(bool startHidden = false)
     {
         SidekickController?.SceneObject.Destroy();
-        SidekickController = _sidekickControllerTemplate.Instantiate().Get<CompanionController>()!;
+        SidekickController = _sidekickControllerTemplate.Instantiate().Require<CompanionController>();
         SidekickController.Setup(showInstant: true);
         if (startHidden)
         {

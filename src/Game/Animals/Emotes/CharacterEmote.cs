@@ -24,5 +24,5 @@ public class CharacterEmote : Component
         }
     }
 
-    public void Show(Sprite sprite) => _templateEmitter.Instantiate(_emitter).Get<EmojiEmitter>()!.SetSprite(sprite);
+    public void Show(Sprite sprite) => _templateEmitter.Instantiate(_emitter).Require<EmojiEmitter>().SetSprite(sprite);
 }

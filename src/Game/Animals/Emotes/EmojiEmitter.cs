@@ -6,7 +6,7 @@ public sealed class EmojiEmitter : Component
     [Sibling]
     private ClipPlayer _clipPlayer = null!;
 
-    public void SetSprite(Sprite sprite) => SceneObject.GetInChildren<SpriteRenderer>()!.Sprite = sprite;
+    public void SetSprite(Sprite sprite) => SceneObject.RequireInChildren<SpriteRenderer>().Sprite = sprite;
 
     protected override void OnStart() => StartRoutine(CoLive());
 

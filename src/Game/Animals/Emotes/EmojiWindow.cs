@@ -167,13 +167,13 @@ public sealed class EmojiWindow : Window, IPointerClick
         for (var place = sprites.Length - 1; place >= 0; place--)
         {
             var sprite = sprites[place];
-            var icon = Template.Copy(_itemTemplate.SceneObject, _content).Get<EmojiIcon>()!;
+            var icon = Template.Copy(_itemTemplate.SceneObject, _content).Require<EmojiIcon>();
             icon.SceneObject.Name = sprite.Name;
             icon.Image.Sprite = sprite;
             Show(icon, place);
             if (isEmoji || EmoteFriendship is null || ShowCare(icon, place, EmoteFriendship[place]))
             {
-                icon.Get<Button>()!.Clicked.Add(_ =>
+                icon.Require<Button>().Clicked.Add(_ =>
                 {
                     onSelected?.Invoke(sprite);
                     Close();
@@ -256,7 +256,7 @@ public sealed class EmojiWindow : Window, IPointerClick
         var marker = Attach(_friendshipGainTemplate, icon, BadgePlace);
         if (isGrey)
         {
-            marker.Get<Image>()!.Color = GreyedOutColor;
+            marker.Require<Image>().Color = GreyedOutColor;
         }
 
         if (isBoosted)
@@ -265,17 +265,17 @@ public sealed class EmojiWindow : Window, IPointerClick
         }
     }
 
-    private void EmoteTimer(EmojiIcon icon, string text) => Attach(_friendshipTimerTemplate, icon, BadgePlace).GetInChildren<Label>()!.Text = text;
+    private void EmoteTimer(EmojiIcon icon, string text) => Attach(_friendshipTimerTemplate, icon, BadgePlace).RequireInChildren<Label>().Text = text;
 
     private void EmoteNotAvailable(EmojiIcon icon, string text)
     {
         icon.Image.Color = GreyedOutColor;
         var bubble = Attach(_textDescriptionTemplate, icon, BubblePlace);
-        bubble.GetInChildren<Label>()!.Text = text;
-        icon.Get<Button>()!.Clicked.Add(_ =>
+        bubble.RequireInChildren<Label>().Text = text;
+        icon.Require<Button>().Clicked.Add(_ =>
         {
             bubble.Transform.SiblingIndex = _content.Children.Count - 1;
-            bubble.Get<UIToggleAnimation>()!.ToggleVisibility();
+            bubble.Require<UIToggleAnimation>().ToggleVisibility();
         });
     }
 }

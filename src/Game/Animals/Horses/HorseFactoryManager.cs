@@ -138,7 +138,7 @@ public sealed class HorseFactoryManager : Component, IInjectable
     private static Horse Create(Template template, HorseDataInstance instance, Vector3 position, Quaternion rotation)
     {
         HorseData.PreInstantiate(instance, spawnHorseModel: true);
-        return template.Instantiate(position, rotation).Get<Horse>()!;
+        return template.Instantiate(position, rotation).Require<Horse>();
     }
 
     private static bool IsFirst() => Chance.Source.NextSingle() > 0.5f;

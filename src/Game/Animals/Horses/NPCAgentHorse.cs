@@ -39,7 +39,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
     {
         if (_horseManager.IsFoal(_horse.HorseData.Data?.Entry))
         {
-            Get<HorseOSD>()!.SetTemporaryState(HorseOSD.States.InLove, _foalHeartDuration);
+            Require<HorseOSD>().SetTemporaryState(HorseOSD.States.InLove, _foalHeartDuration);
         }
         else if (State == HorseFSM.AIStates.Sick)
         {

@@ -118,7 +118,7 @@ public sealed partial class BackendManager
         Credit(Amount(CurrencyCodeEvent), user.Currency.Event, user.Currency.UpdateEvent);
         foreach (var (id, count) in (bundle.BundledItems ?? []).CountBy(id => id))
         {
-            if (Core.Get<AssetDBManager>()!.GetById(id) is not { } item)
+            if (Core.Require<AssetDBManager>().GetById(id) is not { } item)
             {
                 Log.E("Missing asset", id);
                 continue;
@@ -141,7 +141,7 @@ public sealed partial class BackendManager
     public void GiveAnimal(AssetDBEntryAsset item)
     {
         var user = _userManager.LocalUser;
-        var companions = Core.Get<CompanionManager>()!;
+        var companions = Core.Require<CompanionManager>();
         if (companions.IsPet(item))
         {
             if (companions.GetBreedBy(item) is { } breed)
@@ -156,7 +156,7 @@ public sealed partial class BackendManager
 
         if (item.GetComponent<AssetDBIAPMountComponent>() is { Breed: HorseBreed mount })
         {
-            var horse = user.Horses.Add(Core.Get<HorseManager>()!.GenerateHorseModel(mount), item, AnimalSourceType.Bought);
+            var horse = user.Horses.Add(Core.Require<HorseManager>().GenerateHorseModel(mount), item, AnimalSourceType.Bought);
             user.Horses.SetName(horse, HorseNames.GetRandomHorseName());
         }
     }

@@ -35,17 +35,17 @@ public sealed class Menu : Component
 
     public void Setup(bool limitPages)
     {
-        foreach (var template in _debugMenuPages.Where(template => !limitPages || template.Pattern.Get<Page>()!.AvailableForTesters))
+        foreach (var template in _debugMenuPages.Where(template => !limitPages || template.Pattern.Require<Page>().AvailableForTesters))
         {
             var page = template.Instantiate(_pageParent);
             page.ActiveSelf = false;
-            var button = _toggleButtonTemplate.Instantiate(_pageSelectionParent).Get<PageSelectionButton>()!;
-            button.Setup(page.Get<Page>()!, _buttons.Count);
+            var button = _toggleButtonTemplate.Instantiate(_pageSelectionParent).Require<PageSelectionButton>();
+            button.Setup(page.Require<Page>(), _buttons.Count);
             _buttons.Add(button);
         }
 
         // The short menu may not reach as far as the page that was used last.
-        var remembered = Core.Get<DebugManager>()!.CurrentButtonPressed;
+        var remembered = Core.Require<DebugManager>().CurrentButtonPressed;
         var first = remembered < _buttons.Count ? remembered : 0;
         _buttons[first].Choose();
         ShowSelectionPage(first / NumberOfButtonsPerSelectionPage);

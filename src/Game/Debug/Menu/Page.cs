@@ -17,9 +17,9 @@ public abstract class Page : Component
     /// <summary>The page is also in the short menu.</summary>
     public virtual bool AvailableForTesters => false;
 
-    protected static User User => Core.Get<UserManager>()!.LocalUser;
+    protected static User User => Core.Require<UserManager>().LocalUser;
 
-    protected static DebugManager DebugManager => Core.Get<DebugManager>()!;
+    protected static DebugManager DebugManager => Core.Require<DebugManager>();
 
     protected virtual bool NeedsArea => true;
 
@@ -33,14 +33,14 @@ public abstract class Page : Component
 
     protected static void ReloadScene()
     {
-        var scenes = Core.Get<SceneManager>()!;
+        var scenes = Core.Require<SceneManager>();
         TravelTo(scenes.CurrentSceneInfo!);
     }
 
     protected static void TravelTo(SceneAsset area)
     {
         DebugManager.CloseAndResetDebugMenu();
-        Core.Get<SceneManager>()!.SwitchTo(area);
+        Core.Require<SceneManager>().SwitchTo(area);
     }
 
     protected abstract void Setup();

@@ -62,7 +62,7 @@ public sealed class PageRow : Component
 
     public PageRow DropDown(IEnumerable<string> options, int chosen, Action<int> onChange)
     {
-        var dropDown = _dropDownTemplate.Instantiate(Transform).Get<DropDown>()!;
+        var dropDown = _dropDownTemplate.Instantiate(Transform).Require<DropDown>();
         dropDown.Options = [.. options];
         dropDown.Value = chosen;
         dropDown.Refresh();
@@ -76,7 +76,7 @@ public sealed class PageRow : Component
         where T : Widget
     {
         var control = template.Instantiate(Transform);
-        control.Name = control.GetInChildren<Label>()!.Text = text;
-        return control.Get<T>()!;
+        control.Name = control.RequireInChildren<Label>().Text = text;
+        return control.Require<T>();
     }
 }

@@ -44,16 +44,16 @@ public sealed class PageRows : Component
     /// <summary>A caption with room for controls beside it.</summary>
     public PageRow Add(string caption)
     {
-        var row = _rowTemplate.Instantiate(_content).Get<PageRow>()!;
+        var row = _rowTemplate.Instantiate(_content).Require<PageRow>();
         row.Setup(caption, this);
         return row;
     }
 
-    public void AddHeading(string text) => _headingTemplate.Instantiate(_content).Get<Label>()!.Text = text;
+    public void AddHeading(string text) => _headingTemplate.Instantiate(_content).Require<Label>().Text = text;
 
     public Label AddText(string text)
     {
-        var label = _textTemplate.Instantiate(_content).Get<Label>()!;
+        var label = _textTemplate.Instantiate(_content).Require<Label>();
         label.Text = text;
         return label;
     }
@@ -62,10 +62,10 @@ public sealed class PageRows : Component
     public void AddBar(string text, Rgba color, Action? onClick = null)
     {
         var bar = _barTemplate.Instantiate(_content);
-        bar.Name = bar.GetInChildren<Label>()!.Text = text;
-        bar.Get<Image>()!.Color = color;
-        bar.Get<Button>()!.Enabled = onClick is not null;
-        bar.Get<Button>()!.Clicked.Add(_ => Work(onClick!));
+        bar.Name = bar.RequireInChildren<Label>().Text = text;
+        bar.Require<Image>().Color = color;
+        bar.Require<Button>().Enabled = onClick is not null;
+        bar.Require<Button>().Clicked.Add(_ => Work(onClick!));
     }
 
     public void ScrollToTop() => _scrollView.NormalizedPosition = Vector2.UnitY;

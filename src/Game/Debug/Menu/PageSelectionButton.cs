@@ -23,7 +23,7 @@ public sealed class PageSelectionButton : Component
 
     public void Choose()
     {
-        SceneObject.GetInParents<Menu>()!.HideAllBut(this);
+        SceneObject.RequireInParents<Menu>().HideAllBut(this);
         _toggle.SetQuietly(true);
         _page.SceneObject.ActiveSelf = true;
         _page.StartPage(_index);

@@ -44,7 +44,7 @@ public sealed class Arc_Indicator : Component
         Transform.Rotation = Turn.Look(velocity);
         if (Devices.WentDown(MouseButton.Left))
         {
-            Projectile.Instantiate(start, Quaternion.Identity).Get<LooseBody>()!.Velocity = velocity;
+            Projectile.Instantiate(start, Quaternion.Identity).Require<LooseBody>().Velocity = velocity;
         }
     }
 }

@@ -42,7 +42,7 @@ public sealed class ProjectileMove : Component, ICollisionListener
     {
         if (template?.Instantiate(position, rotation) is { } effect)
         {
-            effect.GetInChildren<ParticleSystem>()!.Ended += _ => effect.Destroy();
+            effect.RequireInChildren<ParticleSystem>().Ended += _ => effect.Destroy();
         }
     }
 }

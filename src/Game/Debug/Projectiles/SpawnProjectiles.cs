@@ -21,7 +21,7 @@ public sealed class SpawnProjectiles : Component
             return;
         }
 
-        _timeToFire = Clock.Time + (1 / Vfx[0].Pattern.Get<ProjectileMove>()!.FireRate);
+        _timeToFire = Clock.Time + (1 / Vfx[0].Pattern.Require<ProjectileMove>().FireRate);
         if (FirePoint is null)
         {
             EngineLog.Information("No fire point", this);

@@ -71,7 +71,7 @@ public static class SaveState
     {
         if (IsPlayingSnapshot && File.Exists(UnfinishedFile))
         {
-            Assets.Get<SavedPlayer>(File.ReadAllText(UnfinishedFile)).ApplyTo(Core.Get<UserManager>()!.LocalUser);
+            Assets.Get<SavedPlayer>(File.ReadAllText(UnfinishedFile)).ApplyTo(Core.Require<UserManager>().LocalUser);
             File.Delete(UnfinishedFile);
         }
     }

@@ -32,7 +32,7 @@ public sealed class SavedPlayer : DataAsset
     public Quest2Asset[] Quests = [];
 
     /// <summary>Logs in and makes the player of this run's profile this one. Rewards are in the account at the next start.</summary>
-    public void Make(Action<bool> onComplete) => Core.Get<BackendManager>()!.RequestToken(isLoggedIn =>
+    public void Make(Action<bool> onComplete) => Core.Require<BackendManager>().RequestToken(isLoggedIn =>
     {
         if (!isLoggedIn)
         {
@@ -41,7 +41,7 @@ public sealed class SavedPlayer : DataAsset
         }
 
         CopySaveFiles();
-        var users = Core.Get<UserManager>()!;
+        var users = Core.Require<UserManager>();
         users.LoadOnlineUser(isLoaded =>
         {
             if (isLoaded)
@@ -96,12 +96,12 @@ public sealed class SavedPlayer : DataAsset
 
         foreach (var breed in Companions)
         {
-            Core.Get<CompanionManager>()!.AddCompanion(breed, "", AnimalSourceType.Befriended);
+            Core.Require<CompanionManager>().AddCompanion(breed, "", AnimalSourceType.Befriended);
         }
 
         if (user.Companions.Befriended is [var first, ..])
         {
-            Core.Get<CompanionManager>()!.SetActive(first);
+            Core.Require<CompanionManager>().SetActive(first);
         }
 
         foreach (var (actor, points) in Friends)
@@ -137,7 +137,7 @@ public sealed class SavedPlayer : DataAsset
     /// <summary>Whoever has come so far has been told of the season.</summary>
     private static void SeeSeason(User user)
     {
-        var seasons = Core.Get<AdventurePassManager>()!;
+        var seasons = Core.Require<AdventurePassManager>();
         seasons.LoadAdventurePass(isRunning => user.Settings.SetLastAdventurePassIdSeen(isRunning ? seasons.Pass.Id : ""));
     }
 
@@ -159,7 +159,7 @@ public sealed class SavedPlayer : DataAsset
 
         internal void AddTo(User user)
         {
-            var horse = user.Horses.Add(Core.Get<HorseManager>()!.GenerateHorseModel(Breed!), Name, isNew: false, AnimalSourceType.Befriended);
+            var horse = user.Horses.Add(Core.Require<HorseManager>().GenerateHorseModel(Breed!), Name, isNew: false, AnimalSourceType.Befriended);
             user.Horses.ForceSetFriendShipLevel(horse, FriendshipLevel, null);
             foreach (var (place, item) in Wears)
             {

@@ -43,7 +43,7 @@ public sealed class CraftingMissingIngredientWindow : Window
         var missing = recipe.NeededCounts.Where(need => !items.HasItem(need.Key, need.Value)).ToArray();
         foreach (var (ingredient, needed) in missing)
         {
-            var picture = _ingredientImageTemplate.Instantiate(_missingIngredientsImagesParent).Get<UIItemController>()!;
+            var picture = _ingredientImageTemplate.Instantiate(_missingIngredientsImagesParent).Require<UIItemController>();
             picture.Setup(ingredient, needed - items.NumberOfItem(ingredient));
         }
 

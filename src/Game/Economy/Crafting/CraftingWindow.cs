@@ -136,9 +136,9 @@ public sealed class CraftingWindow : Window
         _scrollRect.Reset(_craftingRecipesListParent);
         foreach (var recipe in _recipesByTag[category])
         {
-            var cell = _craftingRecipeListSelectionTemplate.Instantiate(_craftingRecipesListParent).Get<CraftingRecipeListSelection>()!;
+            var cell = _craftingRecipeListSelectionTemplate.Instantiate(_craftingRecipesListParent).Require<CraftingRecipeListSelection>();
             cell.Initialize(recipe);
-            cell.Get<Button>()!.Clicked.Add(_ => OnRecipeClicked(recipe));
+            cell.Require<Button>().Clicked.Add(_ => OnRecipeClicked(recipe));
             cell.Get<FindMeBehaviour>()?.Parameter = recipe.Id;
             _listRecipes.Add(cell);
             if (cell.NewIndicator.CurrentState == OffersIndicator.State.IconNew)
@@ -173,7 +173,7 @@ public sealed class CraftingWindow : Window
         _stage.ActiveSelf = true;
         _craftingSequenceObject = template.Instantiate();
         _rtRenderer.SetDisplayObject(_craftingSequenceObject);
-        _craftingSequenceObject.Get<CraftingSequence>()!.Initialize(recipe, () => ShowResult(recipe));
+        _craftingSequenceObject.Require<CraftingSequence>().Initialize(recipe, () => ShowResult(recipe));
     }
 
     private void ShowResult(AssetDBRecipeComponent recipe)

@@ -26,7 +26,7 @@ public sealed class SelectedRecipeDisplay : Component
         var items = _userManager.Required.LocalUser.Items;
         foreach (var (ingredient, needed) in recipe?.NeededCounts.OrderBy(need => items.HasItem(need.Key, need.Value)).ToArray() ?? [])
         {
-            var cell = _ingredientTemplate.Instantiate(_ingredientParent).Get<CraftingSelectedRecipeIngredient>()!;
+            var cell = _ingredientTemplate.Instantiate(_ingredientParent).Require<CraftingSelectedRecipeIngredient>();
             cell.Setup(ingredient, items.NumberOfItem(ingredient), needed);
         }
     }

@@ -50,7 +50,7 @@ public sealed partial class AdventurePass
     {
         var items =
             from unit in (catalogItem.Bundle?.BundledItems ?? []).CountBy(id => id)
-            let asset = Core.Get<AssetDBManager>()!.GetById(unit.Key)
+            let asset = Core.Require<AssetDBManager>().GetById(unit.Key)
             where asset is not null
             select new BundledItem(asset, unit.Value);
         var data = catalogItem.CustomData.Length == 0 ? null : JsonSerializer.Deserialize<AdventurePassTitleData.BundleCustomData>(catalogItem.CustomData);

@@ -129,7 +129,7 @@ public sealed class IAPFreeGemTutorial : Component
 
     private IEnumerator<Wait?> CoFreeGems()
     {
-        var tab = _store.ActiveMenu!.Get<IAPMenuTabCurrency>()!;
+        var tab = _store.ActiveMenu!.Require<IAPMenuTabCurrency>();
         tab.SetState(CurrencyType.Hard);
         yield return StartRoutine(CoWaitFor(() => tab.FreeButton?.HasThumbnailLoaded() == true));
         if (tab.FreeButton is not { } card)
@@ -140,14 +140,14 @@ public sealed class IAPFreeGemTutorial : Component
 
         Highlight(card, removeListeners: true, () =>
         {
-            card.Get<Button>()!.Click();
+            card.Require<Button>().Click();
             _isWaitingForCelebration = true;
         });
     }
 
     private IEnumerator<Wait?> CoBuyItem()
     {
-        var tab = _store.ActiveMenu!.Get<IAPMenuTabItems>()!;
+        var tab = _store.ActiveMenu!.Require<IAPMenuTabItems>();
         yield return StartRoutine(CoWaitFor(() => tab.TutorialAssetButton?.HasThumbnailLoaded() == true));
         if (tab is not { TutorialAssetButton: { } card, TutorialIAPitem: { } item })
         {
@@ -174,7 +174,7 @@ public sealed class IAPFreeGemTutorial : Component
 
     private void Highlight(Component control, bool removeListeners, Action onPressed) =>
         _tutorialManager.HighlightUIButtonOrToggle(control.SceneObject, null, removeListeners, addPointerGesture: true)
-            .Obj.Get<Button>()!.Clicked.Add(_ => onPressed());
+            .Obj.Require<Button>().Clicked.Add(_ => onPressed());
 
     private void Finish() => _storageParametersManager.SetValue(_hasFinishedBuyItemTutorial, true);
 }

@@ -37,7 +37,7 @@ public sealed partial class IAPManager
     public void BuyProductID(string productId, PurchaseType purchaseType, string popupId, Action<string?> onCompleted)
     {
         var product = FindProduct(productId);
-        var desk = Core.Get<UIManager>()!.OpenWindow<PurchaseDeskWindow>(_purchaseDesk, window => window.Setup(product));
+        var desk = Core.Require<UIManager>().OpenWindow<PurchaseDeskWindow>(_purchaseDesk, window => window.Setup(product));
         desk.OnWindowClosed += _ =>
         {
             if (!_requests.TryAdd(productId, new Request(purchaseType, popupId, onCompleted)))

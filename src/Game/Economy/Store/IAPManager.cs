@@ -186,7 +186,7 @@ public sealed partial class IAPManager : Component, IInjectable
     /// <summary>A horse's card shows the very horse that its buy window does.</summary>
     private static void GetIcon(AssetDBEntryAsset item, Action<Sprite?> onComplete)
     {
-        var pictures = Core.Get<ObjectScreenshotterManager>()!;
+        var pictures = Core.Require<ObjectScreenshotterManager>();
         if (item.GetComponent<AssetDBIAPMountComponent>() is { } mount && item.Screenshot is HorseScreenshotterAsset portrait)
         {
             pictures.GetAsyncSprite(pictures.GetCreateCachedBy(portrait, mount.HorseData), onComplete);

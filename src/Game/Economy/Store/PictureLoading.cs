@@ -6,26 +6,26 @@ public static class PictureLoading
     public static void LoadThumbnail(this Image image, IAPItem item)
     {
         image.Enabled = false;
-        Core.Get<IAPManager>()!.GetThumbnail(item, (_, sprite) => Show(image, sprite));
+        Core.Require<IAPManager>().GetThumbnail(item, (_, sprite) => Show(image, sprite));
     }
 
     /// <summary>From the content server.</summary>
     public static void LoadImage(this Image image, string path)
     {
         image.Enabled = false;
-        Core.Get<CDNManager>()!.LoadImage(path, (_, sprite) => Show(image, sprite));
+        Core.Require<CDNManager>().LoadImage(path, (_, sprite) => Show(image, sprite));
     }
 
     public static void LoadIcon(this Image image, AssetDBEntryAsset item)
     {
         image.Enabled = false;
-        Core.Get<ObjectScreenshotterManager>()!.GetAsyncSprite(item, sprite => Show(image, sprite));
+        Core.Require<ObjectScreenshotterManager>().GetAsyncSprite(item, sprite => Show(image, sprite));
     }
 
     public static void LoadIcon(this Image image, BaseScreenshotterAsset description, int size)
     {
         image.Enabled = false;
-        Core.Get<ObjectScreenshotterManager>()!.GetAsyncSpriteWithSize(description, size, size, sprite => Show(image, sprite));
+        Core.Require<ObjectScreenshotterManager>().GetAsyncSpriteWithSize(description, size, size, sprite => Show(image, sprite));
     }
 
     private static void Show(Image image, Sprite? sprite)

@@ -187,10 +187,10 @@ public abstract class VendorWindow : Window, IStoreWindow
 
     private void AddTile(AssetDBEntryAsset item)
     {
-        var tile = _templateItemView.Instantiate(_itemsContainer).Get<UIStoreItemController>()!;
+        var tile = _templateItemView.Instantiate(_itemsContainer).Require<UIStoreItemController>();
         var isSeen = User.VendorItemsController.HasSeenItem(item);
         tile.SetupStoreItemAsSeen(item, isSeen);
-        tile.Get<Button>()!.Clicked.Add(_ => SelectItem(tile));
+        tile.Require<Button>().Clicked.Add(_ => SelectItem(tile));
         tile.Get<FindMeBehaviour>()?.Parameter = item.Id;
         _tiles.Add(tile);
         if (!isSeen)

@@ -319,7 +319,7 @@ public sealed class Decorator : Component, IInputReceiver
         _objectsPlacedForAnalytics.Clear();
         _inputManager.Register(this);
         _decoratorCamera.SceneObject.ActiveSelf = true;
-        Hud = _decoratorHUD.Instantiate().Get<DecoratorHUD>()!;
+        Hud = _decoratorHUD.Instantiate().Require<DecoratorHUD>();
         Hud.SetupDecoratorHUD(this);
     }
 

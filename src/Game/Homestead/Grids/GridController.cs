@@ -129,7 +129,7 @@ public sealed class GridController : Component
                 _homesteadManager.AddGrid(room.GridData);
             }
 
-            var grid = _gridTemplate.Instantiate(Transform).Get<Grid>()!;
+            var grid = _gridTemplate.Instantiate(Transform).Require<Grid>();
             grid.Init(room.GridData, this);
             _grids.Add(grid);
         }

@@ -144,15 +144,15 @@ public sealed class DecoratorContextMenu : Component
     private static void Enable(UISelectableItem view, bool enabled)
     {
         view.Enable(enabled);
-        view.Get<Button>()!.Interactable = enabled;
+        view.Require<Button>().Interactable = enabled;
     }
 
     private UISelectableItem CreateView(AssetDBEntryAsset item)
     {
-        var view = _templateItem.Instantiate(_itemsContainer).Get<UISelectableItem>()!;
+        var view = _templateItem.Instantiate(_itemsContainer).Require<UISelectableItem>();
         view.SceneObject.Name = item.Id;
         view.Get<FindMeBehaviour>()?.Parameter = item.Id;
-        view.Get<Button>()!.Clicked.Add(_ => OnClickedItem(item));
+        view.Require<Button>().Clicked.Add(_ => OnClickedItem(item));
         PartOf<Label>(view, "Name").Text = item.HumanName;
         var icon = PartOf<Image>(view, "Icon");
         _objectScreenshotterManager.GetAsyncSprite(item, sprite => icon.Sprite = sprite);

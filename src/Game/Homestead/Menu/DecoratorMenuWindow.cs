@@ -63,7 +63,7 @@ public sealed class DecoratorMenuWindow : Window
         _slidingPane.AnchoredPosition = _slidingPane.AnchoredPosition with { X = _slidingPaneClosePosition };
         foreach (var entry in _decoratorAssetMap.DecoratorAssets.Where(ShowAsset))
         {
-            var toggle = _categoryToggleTemplate.Instantiate(_categoriesToggleGroup.Transform).Get<DecoratorCategoryToggle>()!;
+            var toggle = _categoryToggleTemplate.Instantiate(_categoriesToggleGroup.Transform).Require<DecoratorCategoryToggle>();
             toggle.Init(entry, _categoriesToggleGroup, enabled: true);
             toggle.OnToggled += OnCategoryToggled;
             _mainCategoryToggles.Add(toggle);

@@ -80,7 +80,7 @@ public class GridObject : Component
         var corner = new Vector3(1 - _footprintSize.X, 0, 1 - _footprintSize.Y) / 2;
         foreach (var cell in _footprintSize.Cells())
         {
-            var foot = _footprintQuad.Instantiate(_footprintContainer).Get<GridFootprint>()!;
+            var foot = _footprintQuad.Instantiate(_footprintContainer).Require<GridFootprint>();
             foot.Transform.LocalPosition = (corner + new Vector3(cell.X, 0, cell.Y)) * GridData.CellSize;
             foot.LocalGridPosition = cell;
             _feet.Add(foot);

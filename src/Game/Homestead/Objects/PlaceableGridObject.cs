@@ -36,7 +36,7 @@ public sealed class PlaceableGridObject : GridObject
     {
         foreach (var foot in Feet)
         {
-            foot.Get<Renderer>()!.SharedMaterial = isPlacing ? GridController!.PlacingFootPrintMaterial : GridController!.StandardFootprintmaterial;
+            foot.Require<Renderer>().SharedMaterial = isPlacing ? GridController!.PlacingFootPrintMaterial : GridController!.StandardFootprintmaterial;
         }
     }
 

@@ -88,5 +88,5 @@ public sealed class AddFriendWindow : FriendCodeWindow
 
     public void OnMultiplayerTutorialButton() => OpenTutorial();
 
-    private static Label LabelOf(Button button) => button.SceneObject.GetInChildren<Label>()!;
+    private static Label LabelOf(Button button) => button.SceneObject.RequireInChildren<Label>();
 }

@@ -156,7 +156,7 @@ public sealed class MultiplayerGameMenu : Component
 
     private static MultiplayerRow AddRow(Template template, Transform list, string id, string name)
     {
-        var row = template.Instantiate(list).Get<MultiplayerRow>()!;
+        var row = template.Instantiate(list).Require<MultiplayerRow>();
         row.SceneObject.Name = id;
         row.Name.Text = name;
         return row;

@@ -100,7 +100,7 @@ public sealed partial class DialogueManager : Component, IInjectable
             Log.E("Invalid type", type);
         }
 
-        var balances = Core.Get<UserManager>()!.LocalUser.Currency;
+        var balances = Core.Require<UserManager>().LocalUser.Currency;
         var lacking = price - (type == CurrencyType.Hard ? balances.Hard : type == CurrencyType.Soft ? balances.Soft : balances.Event);
         return lacking > 0 && (store.GetSmallestCurrencyPackage(type, lacking) ?? store.GetBiggestCurrencyPackage(type)) is { } pack
             ? _uiManager.OpenWindow<IAPBuyWindowCurrency>(_buyCurrencyWindow, window => window.Setup(pack))

@@ -112,7 +112,7 @@ public sealed class DialogueView : Window
     {
         foreach (var option in options)
         {
-            var answer = _answerTemplate.Instantiate(_answersCanvas.Transform).Get<DialogueOptionView>()!;
+            var answer = _answerTemplate.Instantiate(_answersCanvas.Transform).Require<DialogueOptionView>();
             answer.Setup(option.Description ?? "", () => Select(option), option.Icon);
             answer.SceneObject.ActiveSelf = !string.IsNullOrEmpty(option.Description);
             _answers.Add(answer);

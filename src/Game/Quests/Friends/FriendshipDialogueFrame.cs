@@ -66,7 +66,7 @@ public sealed class FriendshipDialogueFrame : Component
 
     private ActorProfile _actor = null!;
 
-    private DialogueView DialogueView => SceneObject.GetInParents<DialogueView>()!;
+    private DialogueView DialogueView => SceneObject.RequireInParents<DialogueView>();
 
     public void Setup(ActorProfile actor)
     {
@@ -79,7 +79,7 @@ public sealed class FriendshipDialogueFrame : Component
         _npcFriendsManager.SetQuestRewards(actor);
         foreach (var (item, required) in user.NPCFriends.QuestRecources(actor) ?? new Dictionary<AssetDBEntryAsset, int>())
         {
-            var cell = _questResourceTemplate.Instantiate(_questResourcesParent).Get<NPCFriendshipQuestResource>()!;
+            var cell = _questResourceTemplate.Instantiate(_questResourcesParent).Require<NPCFriendshipQuestResource>();
             cell.Setup(item, Math.Clamp(user.Items.NumberOfItem(item), 0, required), required);
         }
 

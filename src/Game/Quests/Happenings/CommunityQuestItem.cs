@@ -32,7 +32,8 @@ public sealed class CommunityQuestItem : Component, ITooltipElement
 
     private AssetDBEntryAsset? _item;
 
-    public Button Button => Get<Button>()!;
+    [Sibling]
+    public Button Button { get; private set; } = null!;
 
     public void Setup(CommunityQuest.CommunityQuestLevelReward reward, bool unlocked)
     {

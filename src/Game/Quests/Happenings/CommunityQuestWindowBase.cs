@@ -63,7 +63,7 @@ public abstract class CommunityQuestWindowBase : Window
         {
             var pin = (RectTransform)_questRewardpinTemplate.Instantiate(_rewardsPanel).Transform;
             pin.AnchorMin = pin.AnchorMax = pin.AnchorMin with { X = PlaceOf(index, quest) };
-            _markers.Add(pin.SceneObject.Get<CommunityQuestItem>()!);
+            _markers.Add(pin.SceneObject.Require<CommunityQuestItem>());
             _markers[^1].Setup(reward, unlocked: index < quest.AmountOfUnlockedRewards);
         }
 

@@ -46,7 +46,7 @@ public sealed class CommunityQuestWindowOverlay : Window
             return;
         }
 
-        var marker = _questRewardTemplate.Instantiate(_sequenceItemBackground).Get<CommunityQuestItem>()!;
+        var marker = _questRewardTemplate.Instantiate(_sequenceItemBackground).Require<CommunityQuestItem>();
         marker.Setup(reward, unlocked: true);
         _rewardNameText.Text = marker.GetHeader();
     }

@@ -186,7 +186,7 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
     {
         const float BurstSeconds = 0.08f;
         var seconds = Between(0.8f, 0.9f);
-        var star = _levelUpStarTemplate.Instantiate(_starTarget).Get<CanvasGroup>()!;
+        var star = _levelUpStarTemplate.Instantiate(_starTarget).Require<CanvasGroup>();
         star.Transform.Position = start;
         return new TweenSequence(this)
             .Append(star.Transform.TweenPosition(_starTarget.Position + new Vector3(Between(-_starSpread, _starSpread), 0, 0), seconds).Eased(Ease.InQuad))

@@ -73,7 +73,7 @@ public sealed class HarmonyTrack : Component
         var cards = new List<HarmonyTrackCard>();
         for (var level = 0; level <= harmony.MaxLevel; level++)
         {
-            var card = _harmonyTrackCard.Instantiate(_content).Get<HarmonyTrackCard>()!;
+            var card = _harmonyTrackCard.Instantiate(_content).Require<HarmonyTrackCard>();
             var horses = mounts.GetValueOrDefault(level) ?? [];
             card.Setup(level, currentLevel < level, items.GetValueOrDefault(level) ?? [], companions.GetValueOrDefault(level) ?? [], horses);
             card.SetupRewards(harmony.GetLevelDataByLevel(level));

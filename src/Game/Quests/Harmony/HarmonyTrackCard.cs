@@ -83,7 +83,7 @@ public sealed class HarmonyTrackCard : Component
             AddSlot().Setup(item, () => Explain(page => page.SetupAsset(item)), isLocked);
         }
 
-        HarmonyTrackCardSlot AddSlot() => _slotTemplate.Instantiate(_slotContainer).Get<HarmonyTrackCardSlot>()!;
+        HarmonyTrackCardSlot AddSlot() => _slotTemplate.Instantiate(_slotContainer).Require<HarmonyTrackCardSlot>();
     }
 
     public void SetupRewards(Harmony.HarmonyLevelData rewards)
@@ -124,8 +124,8 @@ public sealed class HarmonyTrackCard : Component
     private Image AddReward(int amount)
     {
         var reward = _rewardTemplate.Instantiate(_rewardContainer);
-        reward.GetInChildren<Label>(inactiveToo: true)!.ShowText(amount > 1 ? $"{amount}" : "");
-        return reward.GetInChildren<Image>(inactiveToo: true)!;
+        reward.RequireInChildren<Label>(inactiveToo: true).ShowText(amount > 1 ? $"{amount}" : "");
+        return reward.RequireInChildren<Image>(inactiveToo: true);
     }
 
     private void Explain(AnimalBreed breed, bool isLocked) => Explain(page =>

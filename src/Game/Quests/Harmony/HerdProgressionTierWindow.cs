@@ -40,8 +40,8 @@ public sealed class HerdProgressionTierWindow : Window
         {
             var row = _herdProgressionTierWindowItem.Instantiate(_container);
             row.Name = $"Tier_{level + 1}";
-            row.GetInChildren<Label>(inactiveToo: true)!.Text = data.DescriptionKey?.Text ?? _levelKey.Format(level);
-            row.Get<CanvasGroup>()!.Alpha = level > currentTier ? 0.5f : 1;
+            row.RequireInChildren<Label>(inactiveToo: true).Text = data.DescriptionKey?.Text ?? _levelKey.Format(level);
+            row.Require<CanvasGroup>().Alpha = level > currentTier ? 0.5f : 1;
         }
     }
 }

@@ -25,7 +25,7 @@ public sealed class HerdsGameMenu : Component
         this.Inject();
         foreach (var harmony in _horseManager.Harmonies)
         {
-            _templateHarmonyTrack.Instantiate(_content).Get<HarmonyTrack>()!.Setup(harmony);
+            _templateHarmonyTrack.Instantiate(_content).Require<HarmonyTrack>().Setup(harmony);
         }
 
         _description.ActiveSelf = _horseManager.Harmonies.Count == 0;

@@ -109,7 +109,7 @@ public sealed class QuestsGameMenu : Component
             .ThenByDescending(quest => Quests.GetRecentlyChanged().FirstOrDefault(change => change.Quest == quest)?.When);
         foreach (var quest in listed)
         {
-            _questMenuByQuest[quest] = _templateQuest.Instantiate(_questItemsParent).Get<QuestMenuItem>()!;
+            _questMenuByQuest[quest] = _templateQuest.Instantiate(_questItemsParent).Require<QuestMenuItem>();
             _questMenuByQuest[quest].Setup(quest, () => SelectQuest(quest));
         }
 
@@ -136,7 +136,7 @@ public sealed class QuestsGameMenu : Component
         foreach (var task in quest.Tasks.Where(task => Quests.IsTaskVisible(quest, task)))
         {
             var unseen = Quests.IsUnseenRecentlyChanged(quest, task, setToSeen: true);
-            _templateQuestTask.Instantiate(_tasksParent).Get<QuestMenuTask>()!.Setup(quest, task, unseen);
+            _templateQuestTask.Instantiate(_tasksParent).Require<QuestMenuTask>().Setup(quest, task, unseen);
         }
     }
 }

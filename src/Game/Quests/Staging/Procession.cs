@@ -79,7 +79,7 @@ public sealed class Procession : Component, IChecksContent
 
     private void SendNext()
     {
-        var walker = _walkers[_sent % _walkers.Length].Instantiate(Transform).Get<StageWalker>()!;
+        var walker = _walkers[_sent % _walkers.Length].Instantiate(Transform).Require<StageWalker>();
         walker.Transform.Position = _corners[0];
         walker.Transform.Rotation = Turn.Yaw(Turn.YawOf(_corners[1] - _corners[0]));
         _walking.Add((walker, 1));

@@ -134,7 +134,7 @@ public sealed class QuestListContentCurrent : QuestListContent
         {
             if (!_itemByTask.TryGetValue(task, out var open))
             {
-                open = _itemByTask[task] = _questListItem.Instantiate(_taskContent).Get<QuestListItem>()!;
+                open = _itemByTask[task] = _questListItem.Instantiate(_taskContent).Require<QuestListItem>();
                 open.Transform.SiblingIndex = _queuedCompletedTasks.Count + Quest!.Tasks.TakeWhile(other => other != task).Count(_itemByTask.ContainsKey);
             }
 

@@ -79,10 +79,10 @@ public sealed class QuestListItem : Component
     public void NotifyCompletion(Action onComplete)
     {
         IsTaskComplete = true;
-        var room = Get<LayoutElement>()!;
+        var room = Require<LayoutElement>();
         new TweenSequence(this)
             .Append(_checkMark.Transform.TweenScale(_scaleTo, _animationDuration).Repeated(_loops, LoopKind.Yoyo))
-            .Append(Get<CanvasGroup>()!.FadeTo(0, _animationDuration))
+            .Append(Require<CanvasGroup>().FadeTo(0, _animationDuration))
             .Append(Tweens.Move(this, () => ((RectTransform)Transform).Size.Y, height => room.PreferredHeight = height, 0, _animationDuration))
             .Unscaled()
             .OnComplete(onComplete);

@@ -37,7 +37,7 @@ public static class Ways
         return [];
     }
 
-    private static bool IsOpen(SceneAsset area) => Core.Get<UserManager>()!.LocalUser.Areas.IsOpen(area);
+    private static bool IsOpen(SceneAsset area) => Core.Require<UserManager>().LocalUser.Areas.IsOpen(area);
 
     private static SceneAsset? FindAreaWith<T>(string field, DataAsset asset)
         where T : Component => Assets.AllOf<SceneAsset>().FirstOrDefault(area => IsOpen(area) && FindNames<T>(area, field).Contains(asset.Name));

@@ -79,7 +79,7 @@ public sealed class QuestFinishedWindow : Window
         foreach (var setup in setups)
         {
             // All have their place in the row from the beginning.
-            var cell = _questRewardItem.Instantiate(_rewardsParent).Get<UIQuestRewardItem>()!;
+            var cell = _questRewardItem.Instantiate(_rewardsParent).Require<UIQuestRewardItem>();
             cell.Transform.LocalScale = Vector3.Zero;
             _cells.Add(cell);
             spawning.Call(() => setup(cell)).Hold(_staggerRewardSpawnBy);

@@ -71,7 +71,7 @@ public sealed class UIQuestRewardItem : Component, ITooltipElement
     {
         parent.ClearChildren();
         var setups = SetupsFor(quest, animateShow: false).ToList();
-        setups.ForEach(setup => setup(template.Instantiate(parent).Get<UIQuestRewardItem>()!));
+        setups.ForEach(setup => setup(template.Instantiate(parent).Require<UIQuestRewardItem>()));
         parent.SceneObject.Get<TooltipHandler>()?.Initialize();
         return setups.Count > 0;
     }

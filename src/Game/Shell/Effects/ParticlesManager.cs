@@ -130,7 +130,7 @@ public sealed class ParticlesManager : Component, IInjectable
         {
             var made = template.Instantiate(_poolParent);
             pool[index] = made.Add<ParticleSystemWrapper>();
-            pool[index].Initialize(made.GetInChildren<ParticleSystem>()!);
+            pool[index].Initialize(made.RequireInChildren<ParticleSystem>());
         }
 
         return pool;

@@ -16,7 +16,7 @@ public sealed class AgeGateWindow : Window
     {
         foreach (var key in _numericKeys)
         {
-            key.Clicked.Add(_ => OnAddText(key.SceneObject.GetInChildren<Label>()!.Text));
+            key.Clicked.Add(_ => OnAddText(key.SceneObject.RequireInChildren<Label>().Text));
         }
     }
 

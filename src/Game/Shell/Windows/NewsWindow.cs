@@ -93,7 +93,7 @@ public sealed partial class NewsWindow : ReadingWindow
 
     private void AddText(string text)
     {
-        var label = _texts.Count == 0 ? _body : Template.Copy(_body.SceneObject, _body.Transform.Parent).Get<Label>()!;
+        var label = _texts.Count == 0 ? _body : Template.Copy(_body.SceneObject, _body.Transform.Parent).Require<Label>();
         label.Text = text;
         _texts.Add(label);
     }
@@ -102,8 +102,8 @@ public sealed partial class NewsWindow : ReadingWindow
     private void AddImage(TextData block)
     {
         var row = _templateImageContainer.Instantiate(_body.Transform.Parent);
-        row.Get<LayoutGroup>()!.Align = (Alignment)((int)Alignment.Left + block.Alignment);
-        var image = row.GetInChildren<Image>(inactiveToo: true)!;
+        row.Require<LayoutGroup>().Align = (Alignment)((int)Alignment.Left + block.Alignment);
+        var image = row.RequireInChildren<Image>(inactiveToo: true);
         image.SceneObject.ActiveSelf = false;
         _cdnManager.LoadImage(block.Image, (_, picture) =>
         {

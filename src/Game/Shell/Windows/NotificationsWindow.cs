@@ -36,8 +36,8 @@ public sealed class NotificationsWindow : Window
         foreach (var channel in _pushNotificationsManager.GetAllChannels)
         {
             var row = _templateButton.Instantiate(_containerButtons);
-            row.Transform.Find("Description")!.SceneObject.Get<Label>()!.Text = channel.Description!.Text;
-            var toggle = row.GetInChildren<Toggle>()!;
+            row.Transform.Find("Description")!.SceneObject.Require<Label>().Text = channel.Description!.Text;
+            var toggle = row.RequireInChildren<Toggle>();
             toggle.IsOn = _pushNotificationsManager.IsChannelEnabled(channel);
             toggle.Changed.Add(isOn => _pushNotificationsManager.SetChannelActive(channel, isOn));
         }
@@ -46,8 +46,8 @@ public sealed class NotificationsWindow : Window
         foreach (var letter in _pushNotificationsManager.Arrived)
         {
             var row = _templateLetter.Instantiate(_containerLetters);
-            row.Transform.Find("Title")!.SceneObject.Get<Label>()!.Text = TextSource.Translate(letter.Title);
-            row.Transform.Find("Body")!.SceneObject.Get<Label>()!.Text = TextSource.Translate(letter.Body);
+            row.Transform.Find("Title")!.SceneObject.Require<Label>().Text = TextSource.Translate(letter.Title);
+            row.Transform.Find("Body")!.SceneObject.Require<Label>().Text = TextSource.Translate(letter.Body);
         }
 
         _pushNotificationsManager.MarkRead();

@@ -72,7 +72,7 @@ public sealed class PickedUpItemList : HUDComponent
             return;
         }
 
-        var row = _listItemTemplate.Instantiate(ListItemParent).Get<PickedUpItemListItem>()!;
+        var row = _listItemTemplate.Instantiate(ListItemParent).Require<PickedUpItemListItem>();
         setUp(row, _pickedUpItems is [.., { LifeTimeLeft: not 0 } last] ? last.LifeTimeLeft + _listItemSeparationTime : _listItemLifetime);
         _pickedUpItems.Add(row);
     }

@@ -167,7 +167,7 @@ public sealed class ObjectScreenshotterManager : Component
     private Sprite TakePicture(BaseScreenshotterAsset descriptor, SceneObject subject, int width, int height)
     {
         var holder = TemplateCamera.Instantiate();
-        var camera = holder.GetInChildren<Camera>(inactiveToo: true)!;
+        var camera = holder.RequireInChildren<Camera>(inactiveToo: true);
         camera.Subject = subject.Transform;
         camera.Frame(subject, (float)width / height, Margin);
         if (descriptor.Size > 0)

@@ -26,11 +26,11 @@ public sealed class CategoryTabs : Component
         {
             var tab = _templateCategoryItem.Instantiate(Transform);
             tab.Name = category.Name;
-            tab.Get<UICategoryController>()!.Setup(category, icons);
-            tab.Get<UISelectableItem>()!.Enable(true);
+            tab.Require<UICategoryController>().Setup(category, icons);
+            tab.Require<UISelectableItem>().Enable(true);
             tab.Get<FindMeBehaviour>()?.Parameter = category.FullPath;
-            tab.Get<Button>()!.Clicked.Add(_ => Select(category, onSelected));
-            _tabs.Add(tab.Get<UICategoryController>()!);
+            tab.Require<Button>().Clicked.Add(_ => Select(category, onSelected));
+            _tabs.Add(tab.Require<UICategoryController>());
         }
 
         if ((start ?? _tabs.FirstOrDefault()?.Tag) is { } first)
@@ -50,7 +50,7 @@ public sealed class CategoryTabs : Component
         }
 
         Selected = category;
-        _tabs.ForEach(tab => tab.Get<UISelectableItem>()!.Select(tab.Tag == category, animate: false));
+        _tabs.ForEach(tab => tab.Require<UISelectableItem>().Select(tab.Tag == category, animate: false));
         _title?.Text = _names?.GetLocalization(category)?.Text ?? "";
         onSelected(category);
     }

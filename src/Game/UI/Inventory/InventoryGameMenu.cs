@@ -99,9 +99,9 @@ public sealed class InventoryGameMenu : Component
 
     private void AddCell(AssetDBEntryAsset item)
     {
-        var cell = _templateItemsItem.Instantiate(_itemsContent).Get<UISelectableItem>()!;
-        cell.Get<UIItemController>()!.Setup(item, User.Items.NumberOfItem(item));
-        cell.Get<Button>()!.Clicked.Add(_ => SelectItem(item, cell));
+        var cell = _templateItemsItem.Instantiate(_itemsContent).Require<UISelectableItem>();
+        cell.Require<UIItemController>().Setup(item, User.Items.NumberOfItem(item));
+        cell.Require<Button>().Clicked.Add(_ => SelectItem(item, cell));
         cell.Enable(true);
         if (User.Customization.HaveCustomizationApplied(item))
         {

@@ -51,7 +51,7 @@ public sealed class ItemPreview : Component
     public bool IsEmpty => Shown is null && !_picture.Enabled;
 
     /// <summary>Made when first asked for.</summary>
-    public PlayerCustomization Player => _player ??= Keep(_templatePlayer.Instantiate(Vector3.Zero, Turn.Yaw(180))).Get<PlayerCustomization>()!;
+    public PlayerCustomization Player => _player ??= Keep(_templatePlayer.Instantiate(Vector3.Zero, Turn.Yaw(180))).Require<PlayerCustomization>();
 
     /// <summary>Made when first asked for; null while the player has no horse.</summary>
     public HorseCustomization? Horse => _horse ??= MakeHorse();
@@ -98,7 +98,7 @@ public sealed class ItemPreview : Component
 
     private HorseCustomization? MakeHorse()
     {
-        if (_userManager.Get?.LocalUser.Horses.Active is not { } active)
+        if (_userManager.Required.LocalUser.Horses.Active is not { } active)
         {
             return null;
         }

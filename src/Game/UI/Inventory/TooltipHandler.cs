@@ -35,7 +35,7 @@ public sealed class TooltipHandler : Component
     {
         TryHideTooltip();
         _tooltip.OrNone()?.SceneObject.Destroy();
-        _tooltip = _tooltipTemplate.Instantiate(_useOverlay ? GetOverlay() : _content).Get<Tooltip>()!;
+        _tooltip = _tooltipTemplate.Instantiate(_useOverlay ? GetOverlay() : _content).Require<Tooltip>();
         _tooltip.Hide();
         foreach (var child in _content.Children.OfType<RectTransform>())
         {

@@ -34,7 +34,7 @@ public sealed class UIDraggableItem : Component, IBeginDrag, IDrag, IEndDrag
         _clone.Size = new Vector2(IconSize);
         _clone.Position = new Vector3(pointer.Position, 0);
         var image = _clone.SceneObject.Add<Image>();
-        image.Sprite = _objectScreenshotterManager.Get?.GetSpriteWithSize(_asset, IconSize, IconSize);
+        image.Sprite = _objectScreenshotterManager.Required.GetSpriteWithSize(_asset, IconSize, IconSize);
         image.IsTarget = false;
         _onDown?.Invoke(_asset);
     }

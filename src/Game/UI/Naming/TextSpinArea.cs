@@ -180,7 +180,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
         var half = (int)MathF.Ceiling(height * 0.5f / RowHeight);
         for (var row = 0; row < (2 * half) + 1; row++)
         {
-            var made = Template.Copy(_template.SceneObject, _template.Transform.Parent).Get<Label>()!;
+            var made = Template.Copy(_template.SceneObject, _template.Transform.Parent).Require<Label>();
             made.SceneObject.ActiveSelf = true;
             _rows.Add(made);
         }

@@ -67,9 +67,9 @@ public sealed class RTRawImageRenderer : Component
             return _stage;
         }
 
-        _stage = _templateRenderer.Instantiate(CameraFraming.Offstage, Quaternion.Identity).Get<RTCameraRenderer>()!;
+        _stage = _templateRenderer.Instantiate(CameraFraming.Offstage, Quaternion.Identity).Require<RTCameraRenderer>();
         _stage.Rotation = _cameraRotation;
-        Get<CameraImage>()!.Camera = _stage.Camera;
+        Require<CameraImage>().Camera = _stage.Camera;
         return _stage;
     }
 

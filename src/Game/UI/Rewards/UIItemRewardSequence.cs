@@ -131,7 +131,7 @@ public sealed class UIItemRewardSequence : Component
 
     public void CreateItem(Sprite? sprite, int amount)
     {
-        var tile = _itemTemplate.Instantiate(_itemsParent).Get<HarmonyLevelUpGiftItem>()!;
+        var tile = _itemTemplate.Instantiate(_itemsParent).Require<HarmonyLevelUpGiftItem>();
         tile.Setup(sprite, amount);
         _itemList.Add(tile);
     }

@@ -100,6 +100,6 @@ public sealed class TutorialManager : Component
         shown.OrNone()?.Destroy();
         shown = template.Instantiate();
         shown.MoveTo(SceneObject.Scene);
-        return shown.Get<T>()!;
+        return shown.Require<T>();
     }
 }

@@ -23,8 +23,8 @@ public static class InputCover
         if (isCovered)
         {
             // The window also tells others that the screen is not free.
-            _window = UIManager.Get?.OpenWindow(Assets.Get<WindowHandle>("InputCover"));
-            InputManager.Get?.DisableInputModule();
+            _window = UIManager.Required.OpenWindow(Assets.Get<WindowHandle>("InputCover"));
+            InputManager.Required.DisableInputModule();
             return;
         }
 

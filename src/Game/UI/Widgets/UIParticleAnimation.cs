@@ -43,7 +43,7 @@ public sealed class UIParticleAnimation : Component
         var count = Math.Min(numParticles, _maxAmountParticles);
         while (_particles.Count < count)
         {
-            var made = _particleTemplate.Instantiate(_particlesContainer).Get<Image>()!;
+            var made = _particleTemplate.Instantiate(_particlesContainer).Require<Image>();
             made.SceneObject.ActiveSelf = false;
             _particles.Add(made);
         }

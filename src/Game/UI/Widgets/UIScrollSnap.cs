@@ -77,7 +77,7 @@ public sealed class UIScrollSnap : UIScrollSnapBase
 
         foreach (var index in Enumerable.Range(0, Pages.Count))
         {
-            _carouselButtons.Add(_carouselButtonTemplate.Instantiate(_carouselButtonParent).Get<Button>()!);
+            _carouselButtons.Add(_carouselButtonTemplate.Instantiate(_carouselButtonParent).Require<Button>());
             _carouselButtons[^1].Clicked.Add(_ => LerpToPage(index));
         }
     }

@@ -6,7 +6,7 @@ public sealed class UIUseChildLayoutElement : Component
 {
     public void UpdateLayout()
     {
-        var own = Get<LayoutElement>()!;
+        var own = Require<LayoutElement>();
         var (width, height) = (0f, 0f);
         foreach (var element in SceneObject.GetAllInChildren<LayoutElement>().Where(element => element != own))
         {

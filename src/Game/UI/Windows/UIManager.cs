@@ -46,7 +46,7 @@ public sealed class UIManager : Component, IInjectable
         }
 
         HideForWindow(windowHandle);
-        var window = Make(windowHandle.Template).Get<Window>()!;
+        var window = Make(windowHandle.Template).Require<Window>();
         Push(window, windowHandle, setup);
         AnalyticsHelper.Event(AnalyticsConstants.Events.Window.Open, (AnalyticsConstants.Keys.Id, windowHandle.Name));
         AnnounceOpened(window, windowHandle);
@@ -117,7 +117,7 @@ public sealed class UIManager : Component, IInjectable
             HideAllHUDs(instantTransition: true);
         }
 
-        var info = new HUDInfo(hudHandle, Make(hudHandle.Template).Get<HUD>()!);
+        var info = new HUDInfo(hudHandle, Make(hudHandle.Template).Require<HUD>());
         _hudStack.Add(info);
         ReportHUDs();
         info.HUD.Initialize();

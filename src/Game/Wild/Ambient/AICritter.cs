@@ -82,7 +82,7 @@ public sealed class AICritter : Component
     {
         _agent.AvoidancePriority = Chance.Source.Next(AvoidancePriorities);
         _strollingSpeed = _agent.Speed;
-        _animator = SceneObject.GetInChildren<Animator>()!;
+        _animator = SceneObject.RequireInChildren<Animator>();
         _animator.SkipsUnseen = true;
         Get<NPCAgentInteractable>()?.OnInteract += OnInteract;
         _root = new TreeRoot(new SelectorComposite(ObserverType.LowerPriority, new DoTask(Reset), Interact(), Flee(), Follow(), Stroll()));

@@ -9,7 +9,7 @@ public sealed class CritterNPCCharacterAnims : Component
 
     public int GetAnimationIndexPlaying() => _animator.GetAnimation();
 
-    protected override void OnWake() => _animator = SceneObject.GetInChildren<Animator>()!;
+    protected override void OnWake() => _animator = SceneObject.RequireInChildren<Animator>();
 
     protected override void OnStart() => _animator.SkipsUnseen = true;
 }

@@ -98,7 +98,7 @@ public sealed class AnimalBaitController : Component
     protected override void OnWake()
     {
         this.Inject();
-        _animal = Get<IBefriendable>()!;
+        _animal = Require<IBefriendable>();
     }
 
     protected override void OnEnable() => this.ListenWhileEnabled<Animal.BefriendEvent>(_ => ClearBait());
@@ -113,7 +113,7 @@ public sealed class AnimalBaitController : Component
     {
         var from = _gameLevel.Player!.Transform.Position;
         SetBaitPosition(from);
-        TreatThrower = _treatThrowerTemplate.Instantiate().Get<TreatThrower>()!;
+        TreatThrower = _treatThrowerTemplate.Instantiate().Require<TreatThrower>();
         TreatThrower.Setup(from, _baitPosition, _animal, item, EatTimeOf(item));
         _animal.SetAlerted();
         EventManager<Horse.HorseChangedTreatEvent>.Invoke(new(Horse.HorseChangedTreatEvent.EventType.RollBait, item));

@@ -111,7 +111,7 @@ public abstract class WildAnimal : Component
     /// <summary>The player has given up, gone away or won.</summary>
     protected abstract void OnBefriendingEnded();
 
-    protected override void OnWake() => BaitController = Get<AnimalBaitController>()!;
+    protected override void OnWake() => BaitController = Require<AnimalBaitController>();
 
     protected override void OnStart() => SetDetectionTriggerNormalRadius();
 

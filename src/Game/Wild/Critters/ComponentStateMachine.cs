@@ -63,7 +63,7 @@ public abstract class ComponentStateMachine<T> : Component
         public bool WasAffectedByNoise(World.NoiseEvent noise, out float points)
         {
             points = 0;
-            if (IsOfHarmlessAnimal(noise) || Core.Get<HorseManager>()!.GetNoiseBy(noise.Type) is not { MaximumDistance: > 0 } parameters)
+            if (IsOfHarmlessAnimal(noise) || Core.Require<HorseManager>().GetNoiseBy(noise.Type) is not { MaximumDistance: > 0 } parameters)
             {
                 return false;
             }

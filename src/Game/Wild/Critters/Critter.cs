@@ -10,10 +10,13 @@ public sealed class Critter : Component, IBefriendable
     [Authored]
     private bool _followPlayerWhenTame;
 
+    [Sibling]
     public CritterController CritterController { get; private set; } = null!;
 
+    [Sibling]
     public CompanionData CompanionData { get; private set; } = null!;
 
+    [Sibling]
     public NPCAgentCritter NPCAgent { get; private set; } = null!;
 
     public bool IsBefriended { get; set; }
@@ -42,12 +45,5 @@ public sealed class Critter : Component, IBefriendable
     {
         IsWild = false;
         CritterController.SetTame(_followPlayerWhenTame);
-    }
-
-    protected override void OnWake()
-    {
-        CritterController = Get<CritterController>()!;
-        CompanionData = Get<CompanionData>()!;
-        NPCAgent = Get<NPCAgentCritter>()!;
     }
 }

@@ -102,7 +102,7 @@ public abstract class BefriendScene : Component, IInputReceiver
     protected void Bind(string track, SceneObject figure)
     {
         AnimalStage.Cast(figure);
-        var animator = figure.GetInChildren<Animator>()!;
+        var animator = figure.RequireInChildren<Animator>();
         foreach (var director in (ReadOnlySpan<TimelineDirector>)[_timelineDirectorIn, _timelineDirectorLoop, _timelineDirectorOut])
         {
             director.Bind(track, animator);

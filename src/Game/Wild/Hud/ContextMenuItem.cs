@@ -77,5 +77,5 @@ public sealed class ContextMenuItem : Component
         return known.AcceptedTreat(breed, treat) ? TreatPreference.Like : TreatPreference.Hate;
     }
 
-    public void OnClick() => SceneObject.GetInParents<ContextMenuWindow>()!.SelectAndClose(_treat);
+    public void OnClick() => SceneObject.RequireInParents<ContextMenuWindow>().SelectAndClose(_treat);
 }

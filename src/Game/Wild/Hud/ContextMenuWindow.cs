@@ -74,7 +74,7 @@ public sealed class ContextMenuWindow : Window
         {
             var row = _templateItem.Instantiate(_itemsContainer);
             row.Name = treat.Id;
-            row.Get<ContextMenuItem>()!.Setup(treat, showOnlyLikedTreats: _horseAcceptedTreats is not null);
+            row.Require<ContextMenuItem>().Setup(treat, showOnlyLikedTreats: _horseAcceptedTreats is not null);
         }
 
         _emptyNotice.ActiveSelf = _itemsContainer.Children.Count == 0;

@@ -53,7 +53,7 @@ public sealed class WhereIndicators : Component
         _pointers.Add(_pointer);
 
         // The HUD may open after the area's animals have been placed.
-        _animals.AddRange(SceneLoader.FindAll<WildAnimal>().Where(wild => wild.Spawner is not null).Select(wild => wild.Get<IBefriendable>()!));
+        _animals.AddRange(SceneLoader.FindAll<WildAnimal>().Where(wild => wild.Spawner is not null).Select(wild => wild.Require<IBefriendable>()));
         this.Listen<Animal.SpawnedEvent>(spawned => _animals.AddUnique(spawned.Animal));
     }
 
@@ -128,6 +128,6 @@ public sealed class WhereIndicators : Component
         var place = Vector2.Clamp(point, border, camera.ScreenSize - border);
         pointer.Position = new Vector3(place, 0);
         pointer.Children[0].LocalRotation = Turn.FromDegrees(new Vector3(0, 0, (MathF.Atan2(point.Y - place.Y, point.X - place.X) * Turn.ToDegrees) + 180));
-        pointer.Children[^1].SceneObject.Get<Image>()!.Sprite = GetSprite(animal.Species);
+        pointer.Children[^1].SceneObject.Require<Image>().Sprite = GetSprite(animal.Species);
     }
 }

@@ -35,7 +35,7 @@ public sealed class AnimalSkillIndicator : Component
 
     protected override void OnWake()
     {
-        _animal = SceneObject.GetInParents<Horse>()!;
+        _animal = SceneObject.RequireInParents<Horse>();
         this.Listen<Player.PlayerInSkillGateToggleEvent>(OnSkillGate);
         this.Listen<Animal.ToggleBefriending>(OnToggleBefriending);
     }

@@ -8,7 +8,7 @@ public sealed class BaitIndicator : Component
     [Authored]
     private float _scaleAtBaitEaten = 0.3f;
 
-    protected override void OnEnable() => _treatThrower = SceneObject.GetInParents<AnimalBaitController>()!.TreatThrower;
+    protected override void OnEnable() => _treatThrower = SceneObject.RequireInParents<AnimalBaitController>().TreatThrower;
 
     protected override void OnLateStep()
     {

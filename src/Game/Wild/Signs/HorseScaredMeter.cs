@@ -17,7 +17,7 @@ public sealed class HorseScaredMeter : Component
     [Required]
     private SpriteRenderer[] _indicatorImages = [];
 
-    protected override void OnWake() => _animal = SceneObject.GetInParents<WildAnimal>()!;
+    protected override void OnWake() => _animal = SceneObject.RequireInParents<WildAnimal>();
 
     protected override void OnLateStep()
     {

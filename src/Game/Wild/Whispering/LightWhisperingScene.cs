@@ -64,7 +64,7 @@ public sealed class LightWhisperingScene : Component
         _dummyHorse.Destroy();
         var data = horse?.HorseData.Data ?? _horseManager.GenerateHorseDataInstance(_userManager.LocalUser.Horses.Active!);
         var figure = _horseFactoryManager.CreateDisplayHorse(data, parent.Position, parent.Rotation, parent);
-        figure.GetInChildren<Animator>()!.SetInt("LoopingActionIndex", _sickAnimation.Value);
+        figure.RequireInChildren<Animator>().SetInt("LoopingActionIndex", _sickAnimation.Value);
         AnimalStage.Cast(figure);
         AnimalStage.Cast(_player);
     }

@@ -53,7 +53,7 @@ public sealed class NPCAgentPickupItem : NPCAgent, ITriggerListener
     {
         var assets = Core.Get<AssetDBManager>();
         var made = pickupItemTemplate.Instantiate(positionTransform);
-        var pickup = made.Get<NPCAgentPickupItem>()!;
+        var pickup = made.Require<NPCAgentPickupItem>();
         pickup.Setup([.. itemIds.Select(id => new CollectItem { Item = assets?.GetById(id), Count = 1 })], true, softCurrency, [made]);
         pickup.OnPickedUp += onPickedUp;
         pickupObjectAsset?.WorldSpawnParticleSystem?.Instantiate(made.Transform);

@@ -81,7 +81,7 @@ public sealed class SplineFollower : Component
 
         return _followGuidReference.IsAssigned
             ? _followGuidReference.Object?.Transform
-            : _followActor is null ? null : _actorManager.Get?.GetFromActor(_followActor, searchInactive: false)?.Transform;
+            : _followActor is null ? null : _actorManager.Required.GetFromActor(_followActor, searchInactive: false)?.Transform;
     }
 
     private void OnPlayerChanged(Player.ChangedEvent changed) => _compareTransform = changed.Player.Transform;

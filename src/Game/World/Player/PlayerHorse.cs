@@ -105,7 +105,7 @@ public sealed class PlayerHorse : Component
             UsualSaddle - Aside(toRight), 0, (horse.HorseData.Parts?.Saddle ?? horse.Transform).Position, Turn.YawOf(Transform.Forward));
 
         // Whoever jumps off a running horse does not stand still in the air.
-        _agent.Velocity = horse.Get<NavigationAgent>()!.Velocity;
+        _agent.Velocity = horse.Require<NavigationAgent>().Velocity;
         _anims.SetMounted(false, toRight);
         if (IsInStable)
         {

@@ -24,7 +24,7 @@ public sealed class TriggerPlayTimeline : Component, ITriggerListener
         _triggered = true;
         if (StopPlayer)
         {
-            other.Get<Player>()!.Controller.Stop();
+            other.Require<Player>().Controller.Stop();
         }
 
         TimelineDirector.Play();

@@ -44,7 +44,7 @@ public sealed class CollectionBookTile : Component
         showPicture(_image);
         if (onTap is null)
         {
-            (_image.Material, _button.Enabled, Get<Image>()!.Sprite) = (_silhouette, false, _unknownBacking);
+            (_image.Material, _button.Enabled, Require<Image>().Sprite) = (_silhouette, false, _unknownBacking);
             return;
         }
 

@@ -135,7 +135,7 @@ public sealed class CollectionBookWindow : Window
     {
         for (var count = 0; count < TilesPerStep && _unlisted.TryDequeue(out var entry); count++)
         {
-            var tile = _templateItem.Instantiate(_contentItems).Get<CollectionBookTile>()!;
+            var tile = _templateItem.Instantiate(_contentItems).Require<CollectionBookTile>();
             tile.Setup(entry.Text, entry.ShowPicture, entry.OnTap);
             tile.IsNew = entry.IsNew;
         }

@@ -31,8 +31,8 @@ public sealed class BreedingCatalystWindow : Window
         foreach (var item in owned.UniqueItems.Where(item => item.GetComponent<AssetDBShoppingComponent>()?.Category == _inventoryTag))
         {
             var row = _listItemTemplate.Instantiate(_scrollContent);
-            row.Get<BreedingCatalystWindowItem>()!.Setup(item, owned.NumberOfItem(item));
-            row.Get<Button>()!.Clicked.Add(_ =>
+            row.Require<BreedingCatalystWindowItem>().Setup(item, owned.NumberOfItem(item));
+            row.Require<Button>().Clicked.Add(_ =>
             {
                 Catalyst = item;
                 Close();

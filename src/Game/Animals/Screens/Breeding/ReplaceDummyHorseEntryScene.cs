@@ -18,7 +18,7 @@ public sealed class ReplaceDummyHorseEntryScene : Component
 
     public void ReplaceDummyHorse(Horse horse)
     {
-        _timelineDirector.Bind(HorseTrack, horse.SceneObject.GetInChildren<Animator>()!);
+        _timelineDirector.Bind(HorseTrack, horse.SceneObject.RequireInChildren<Animator>());
         if (horse.SceneObject.Descend().Skip(1).FirstOrDefault(part => part.Name == _headJointName) is { } head)
         {
             _possesionParticles.Transform.SetParent(head.Transform, keepWorld: false);

@@ -40,7 +40,7 @@ public sealed class ForagePickWindow : Window
         foreach (var destination in _animalFriendshipManager.ForageDestinations.Where(place => User.Areas.IsOpen(place.SceneAsset)))
         {
             var minutes = (int)MathF.Round(share * destination.Minutes);
-            _forageDestinationItem.Instantiate(_itemContainer).Get<ForageDestinationItem>()!.Setup(
+            _forageDestinationItem.Instantiate(_itemContainer).Require<ForageDestinationItem>().Setup(
                 () => ForageSelect(horse, minutes, destination.Scene),
                 destination.SceneAsset.HumanName,
                 _minutesKey.Format(minutes),

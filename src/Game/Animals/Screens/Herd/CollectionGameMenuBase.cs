@@ -98,7 +98,7 @@ public abstract class CollectionGameMenuBase : Component
     public void SetupCollection(int sorting)
     {
         Storage.SetValue(_sortingStorageParameter, sorting);
-        _orderButton.SceneObject.GetInChildren<Label>()!.Text = _orderNames[Math.Clamp(sorting, 0, _orderNames.Length - 1)].Text;
+        _orderButton.SceneObject.RequireInChildren<Label>().Text = _orderNames[Math.Clamp(sorting, 0, _orderNames.Length - 1)].Text;
         ClearCollections();
         Fill(sorting);
     }
@@ -131,7 +131,7 @@ public abstract class CollectionGameMenuBase : Component
     }
 
     protected void AddCard<T>(Action<T> setup)
-        where T : CollectionCardBase => _unlisted.Enqueue(() => setup(_collectionCardTemplate.Instantiate(_collectionListParent).Get<T>()!));
+        where T : CollectionCardBase => _unlisted.Enqueue(() => setup(_collectionCardTemplate.Instantiate(_collectionListParent).Require<T>()));
 
     /// <summary>Follows the animals' cards with the places that are free, and with the offer of one more.</summary>
     protected void AddPlaces(int animals, int places, int mostPlaces)
@@ -160,7 +160,7 @@ public abstract class CollectionGameMenuBase : Component
 
     private void ShowFromTop(int sorting)
     {
-        _collectionListParent.SceneObject.GetInParents<ScrollView>()!.Reset(_collectionListParent);
+        _collectionListParent.SceneObject.RequireInParents<ScrollView>().Reset(_collectionListParent);
         SetupCollection(sorting);
     }
 

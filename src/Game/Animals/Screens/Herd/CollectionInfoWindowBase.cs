@@ -130,7 +130,7 @@ public abstract class CollectionInfoWindowBase : Window
         button.Clicked.Add(_ => onClick());
         if (text is not null)
         {
-            button.SceneObject.GetInChildren<Label>()!.Text = text;
+            button.SceneObject.RequireInChildren<Label>().Text = text;
         }
     }
 

@@ -28,7 +28,7 @@ public class CustomizedAnimalCollectionWindow : Window
     public override void Initialize() => CanCloseWithBackButton = true;
 
     protected virtual void SetupWearer(SceneObject row, HorseEntry horse, AssetDBEntryAsset asset, Action takeOff) =>
-        row.Get<CollectionCardMount>()!.SetupOccupied(horse, takeOff, active: true);
+        row.Require<CollectionCardMount>().SetupOccupied(horse, takeOff, active: true);
 
     private void TakeOff(HorseEntry horse, AssetDBEntryAsset asset)
     {

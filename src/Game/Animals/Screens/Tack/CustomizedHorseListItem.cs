@@ -36,7 +36,7 @@ public sealed class CustomizedHorseListItem : Component
         _horseBreed.Text = _horseManager.GetBreedBy(horseEntry.HorseModel.BreedId)!.HumanName;
         foreach (var item in _userManager.LocalUser.HorseCustomization.GetItemsOnHorse(horseEntry).Select(_assetDBManager.GetById).OfType<AssetDBEntryAsset>())
         {
-            _accessoryIconTemplate.Instantiate(_accessoryIconParent).Get<CustomizedHorseAccessoryItem>()!.Setup(item, isActive: item == activeAsset);
+            _accessoryIconTemplate.Instantiate(_accessoryIconParent).Require<CustomizedHorseAccessoryItem>().Setup(item, isActive: item == activeAsset);
         }
     }
 }

@@ -5,7 +5,7 @@ public sealed class CustomizedHorsesCollectionWindow : CustomizedAnimalCollectio
 {
     protected override void SetupWearer(SceneObject row, HorseEntry horse, AssetDBEntryAsset asset, Action takeOff)
     {
-        row.Get<CustomizedHorseListItem>()!.Setup(horse, asset);
-        row.Get<Button>()!.Clicked.Add(_ => takeOff());
+        row.Require<CustomizedHorseListItem>().Setup(horse, asset);
+        row.Require<Button>().Clicked.Add(_ => takeOff());
     }
 }

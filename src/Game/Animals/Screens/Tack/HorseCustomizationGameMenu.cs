@@ -146,7 +146,7 @@ public sealed class HorseCustomizationGameMenu : Component
         var data = _horseManager.GenerateHorseDataInstance(_activeHorse = horse);
         var side = _horseRotator.GetRotationByEnum(CustomizationHorseRotator.SideOfHorseToShow.Right);
         var display = _horseFactoryManager.CreateDisplayHorse(data, Vector3.Zero, side, null);
-        _horseCustomizationUI = display.Get<HorseCustomization>()!;
+        _horseCustomizationUI = display.Require<HorseCustomization>();
         _rtRenderer.SceneObject.ActiveSelf = true;
         _rtRenderer.SetDisplayObject(display);
         _horseRotator.DisplayTransform = display.Transform;
@@ -159,10 +159,10 @@ public sealed class HorseCustomizationGameMenu : Component
     {
         foreach (var category in _categories.Order.Where(_horseCustomizationUI.GetAvailableSlotPositions().ContainsKey))
         {
-            var tile = _categoryViewByTag[category] = _templateCategory.Instantiate(_categoryContent).Get<HorseCustomizationAccessoryPreview>()!;
+            var tile = _categoryViewByTag[category] = _templateCategory.Instantiate(_categoryContent).Require<HorseCustomizationAccessoryPreview>();
             tile.SceneObject.Name = category.Name;
             tile.Setup(_categories.GetByTag(category));
-            tile.Get<Button>()!.Clicked.Add(_ => TakeOff(category));
+            tile.Require<Button>().Clicked.Add(_ => TakeOff(category));
         }
     }
 
@@ -173,9 +173,9 @@ public sealed class HorseCustomizationGameMenu : Component
             .OrderBy(item => item.HumanName, StringComparer.CurrentCulture);
         foreach (var item in accessories)
         {
-            var cell = _templateItemsItem.Instantiate(_itemsContent).Get<TackCell>()!;
+            var cell = _templateItemsItem.Instantiate(_itemsContent).Require<TackCell>();
             cell.Setup(item, _draggableUIParent, OnStartDragAssetFromMenu, OnDragAsset, OnAssetDraggedFromMenu);
-            cell.Get<Button>()!.Clicked.Add(_ => ItemTapped(item));
+            cell.Require<Button>().Clicked.Add(_ => ItemTapped(item));
             _cells.Add(cell);
         }
     }

@@ -44,7 +44,7 @@ public sealed class TackCell : Component
     {
         _controller.Setup(item);
         _draggable.Setup(item, dragParent, onDrop, onStartDrag, onDrag);
-        _swipeHandler.Setup(SceneObject.GetInParents<ScrollView>()!, _draggable, _holdTimeToDrag, _swipeMinimumYDelta);
+        _swipeHandler.Setup(SceneObject.RequireInParents<ScrollView>(), _draggable, _holdTimeToDrag, _swipeMinimumYDelta);
     }
 
     public void Show(int available, int owned, bool isWorn)

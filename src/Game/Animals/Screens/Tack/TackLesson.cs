@@ -52,14 +52,14 @@ public sealed class TackLesson : Component
 
     private IEnumerator<Wait?> CoShow(TackCell cell, Tag place, int phase)
     {
-        _preview.Get<CustomizationHorseRotator>()!.SetRotationByTag(place, smoothing: false);
+        _preview.Require<CustomizationHorseRotator>().SetRotationByTag(place, smoothing: false);
 
         // The preview's camera finds its frame in the step after the page is laid out.
         yield return null;
         yield return null;
-        var rotator = _preview.Get<PlayerFrameRotator>()!;
+        var rotator = _preview.Require<PlayerFrameRotator>();
         rotator.Enabled = false;
-        Hint = _draggingTutorialTemplate.Instantiate(Transform).Get<TutorialAnimalCustomization>()!;
+        Hint = _draggingTutorialTemplate.Instantiate(Transform).Require<TutorialAnimalCustomization>();
         Hint.Setup(_preview.Transform, cell.Item, _preview.ViewportPointOf(place), cell.Transform, _preview.TouchPositionOnHorse, Finish, phase);
 
         void Finish()

@@ -7,7 +7,7 @@ public sealed class GetCompanionPage : Page
 
     public static void GetCompanion(CompanionBreed breed, AnimalSourceType source)
     {
-        var companions = Core.Get<CompanionManager>()!;
+        var companions = Core.Require<CompanionManager>();
         var entry = companions.AddCompanion(breed, "", source);
         companions.AddSlot();
         companions.SetActive(entry);
@@ -16,7 +16,7 @@ public sealed class GetCompanionPage : Page
 
     protected override void Setup()
     {
-        foreach (var breed in Core.Get<CompanionManager>()!.Breeds)
+        foreach (var breed in Core.Require<CompanionManager>().Breeds)
         {
             Rows.Add(breed.HumanName)
                 .Button("Befriended", () => GetCompanion(breed, AnimalSourceType.Befriended))

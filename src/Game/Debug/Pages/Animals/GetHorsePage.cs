@@ -7,14 +7,14 @@ public sealed class GetHorsePage : Page
 
     public static void GetHorse(HorseBreed breed, AnimalSourceType source)
     {
-        var model = Core.Get<HorseManager>()!.GenerateHorseModel(breed);
+        var model = Core.Require<HorseManager>().GenerateHorseModel(breed);
         User.Horses.SetActive(User.Horses.Add(model, $"Debug {breed.HumanName}", isNew: true, source));
         ((IEditorGameLevel)GameLevel.Instance!).EditorSpawnHorse();
     }
 
     protected override void Setup()
     {
-        foreach (var breed in Core.Get<HorseManager>()!.Breeds.Where(breed => breed.ParentDefinition is null))
+        foreach (var breed in Core.Require<HorseManager>().Breeds.Where(breed => breed.ParentDefinition is null))
         {
             Rows.Add(breed.HumanName)
                 .Button("Befriended", () => GetHorse(breed, AnimalSourceType.Befriended))

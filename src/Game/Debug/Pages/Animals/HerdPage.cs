@@ -10,7 +10,7 @@ public sealed class HerdPage : Page
     protected override void Setup()
     {
         var harmonies = User.Harmonies;
-        foreach (var harmony in Core.Get<HorseManager>()!.Harmonies)
+        foreach (var harmony in Core.Require<HorseManager>().Harmonies)
         {
             var level = harmonies.Level(harmony);
             Rows.AddHeading(harmony.HumanName);

@@ -7,7 +7,7 @@ public sealed class AdventurePassPage : Page
 
     protected override void Setup()
     {
-        var season = Core.Get<AdventurePassManager>()!;
+        var season = Core.Require<AdventurePassManager>();
         if (!season.HasInitialized)
         {
             Rows.AddText("No season is running.");

@@ -9,7 +9,7 @@ public sealed class CraftingPage : Page
 
     protected override void Setup()
     {
-        var recipes = Core.Get<AssetDBManager>()!.GetManyByFilter<AssetDBRecipeComponent>();
+        var recipes = Core.Require<AssetDBManager>().GetManyByFilter<AssetDBRecipeComponent>();
         foreach (var group in recipes.GroupBy(recipe => CraftingManager.Read(recipe)!.CraftingType).OrderBy(group => group.Key))
         {
             if (group.Key != CraftingType.None)

@@ -11,8 +11,8 @@ public sealed class GetItemPage : Page
 
     protected override void Setup()
     {
-        Tag?[] tags = [null, .. Core.Get<DatabaseManager>()!.Tags.Tags.Where(tag => tag.Parent is null)];
-        var shown = Core.Get<AssetDBManager>()!.Assets.Where(item => IsUnder(item, tags[_option])).OrderBy(item => item.Name).ToList();
+        Tag?[] tags = [null, .. Core.Require<DatabaseManager>().Tags.Tags.Where(tag => tag.Parent is null)];
+        var shown = Core.Require<AssetDBManager>().Assets.Where(item => IsUnder(item, tags[_option])).OrderBy(item => item.Name).ToList();
         Rows.Add("Category")
             .DropDown(tags.Select(tag => tag?.Name ?? "All"), _option, option => _option = option)
             .Button("Get one of each", () => shown.ForEach(item => User.Items.AddItem(item)));

@@ -43,7 +43,7 @@ public sealed class QuestPage : CategoryPage
     /// <summary>Finishes all that comes before the quest, without their scenes and windows, and reloads the area.</summary>
     public void FinishQuestAndDependents(Quest2Asset quest)
     {
-        var scenes = Core.Get<SceneManager>()!;
+        var scenes = Core.Require<SceneManager>();
         scenes.DiscardAdditiveScenes = _quest2Manager.Required.DiscardCreatingFlowGraphs = true;
         try
         {
@@ -70,7 +70,7 @@ public sealed class QuestPage : CategoryPage
             return;
         }
 
-        var quests = Core.Get<DatabaseManager>()!.Quests.AllQuests.OrderBy(quest => quest.Type).ThenBy(quest => quest.Name);
+        var quests = Core.Require<DatabaseManager>().Quests.AllQuests.OrderBy(quest => quest.Type).ThenBy(quest => quest.Name);
         AddCategories(
             quests.GroupBy(quest => quest.Type.ToString()),
             quest => Rows.AddBar($"{quest.Name} - {QuestStatus(quest)}", StatusColors[QuestStatus(quest)], () => Select(quest)));

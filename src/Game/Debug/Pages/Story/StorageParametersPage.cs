@@ -15,8 +15,8 @@ public sealed class StorageParametersPage : Page
 
     private static string ValueOf(StorageParameter parameter) => parameter switch
     {
-        StorageParameter<bool> flag => $": {Core.Get<StorageParametersManager>()!.GetValueOrDefault(flag)}",
-        StorageParameter<int> number => $": {Core.Get<StorageParametersManager>()!.GetValueOrDefault(number)}",
+        StorageParameter<bool> flag => $": {Core.Require<StorageParametersManager>().GetValueOrDefault(flag)}",
+        StorageParameter<int> number => $": {Core.Require<StorageParametersManager>().GetValueOrDefault(number)}",
         _ => "",
     };
 }

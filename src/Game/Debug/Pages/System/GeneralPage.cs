@@ -11,7 +11,7 @@ public sealed class GeneralPage : Page
 
     public override string Title => "General";
 
-    private static bool IsConnected => Core.Get<BackendManager>()!.IsConnected;
+    private static bool IsConnected => Core.Require<BackendManager>().IsConnected;
 
     private Horse? HorseInRange =>
         _befriendingManager.Get is { State: not BefriendingManager.BefriendingState.OutsideOfTrigger, ActiveBefriendingAnimal: Horse horse } ? horse : null;
@@ -52,7 +52,7 @@ public sealed class GeneralPage : Page
 
     public void OpenPlayerCustomization()
     {
-        Core.Get<UIManager>()!.OpenWindow(_playerCustomization);
+        Core.Require<UIManager>().OpenWindow(_playerCustomization);
         DebugManager.CloseAndResetDebugMenu();
     }
 

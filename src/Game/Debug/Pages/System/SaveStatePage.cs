@@ -29,7 +29,7 @@ public sealed class SaveStatePage : Page
 
     private IEnumerator<Wait?> CoCapture()
     {
-        yield return Wait.Until(() => Core.Get<StorageManager>()!.IsSaved);
+        yield return Wait.Until(() => Core.Require<StorageManager>().IsSaved);
         _capturedFolder = SaveCapture.Save(User, Path.Combine(Profile.Folder, "captured"), $"Save {Clock.LocalNow:yyyyMMdd-HHmmss}");
         Rows.MarkStale();
     }

@@ -5,7 +5,7 @@ public class UIDebugPage : Page
 {
     public override string Title => "UI";
 
-    private static UIManager UIManager => Core.Get<UIManager>()!;
+    private static UIManager UIManager => Core.Require<UIManager>();
 
     public static void ToggleUIOnOff()
     {

@@ -15,7 +15,7 @@ public sealed class CameraControllerPage : Page
 
     protected override void Setup()
     {
-        Core.Get<UIManager>()!.OpenWindow(_cameraControllerWindow);
+        Core.Require<UIManager>().OpenWindow(_cameraControllerWindow);
         DebugManager.CloseAndResetDebugMenu();
     }
 }

@@ -58,8 +58,8 @@ public sealed class CameraControllerWindow : Window
         CanCloseWithBackButton = true;
         foreach (var state in Enum.GetValues<MovementState>())
         {
-            var button = _movementButtonTemplate.Instantiate(_movementButtonParent).Get<Button>()!;
-            button.SceneObject.Name = button.SceneObject.GetInChildren<Label>(inactiveToo: true)!.Text = state.ToString();
+            var button = _movementButtonTemplate.Instantiate(_movementButtonParent).Require<Button>();
+            button.SceneObject.Name = button.SceneObject.RequireInChildren<Label>(inactiveToo: true).Text = state.ToString();
             button.Clicked.Add(_ => SetState(button, state));
             if (state == MovementState.Offset)
             {

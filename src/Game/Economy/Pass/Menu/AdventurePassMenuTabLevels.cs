@@ -142,7 +142,7 @@ public sealed class AdventurePassMenuTabLevels : Component
         var pass = _adventurePassManager.Pass;
         for (var index = 0; index < pass.NumLevels; index++)
         {
-            var element = _levelElementTemplate.Instantiate(Strip).Get<AdventurePassLevelElement>()!;
+            var element = _levelElementTemplate.Instantiate(Strip).Require<AdventurePassLevelElement>();
             element.SceneObject.Name = $"Level {index + 1}";
             element.Initialize(index, pass.GetLevel(index), UnlockReward, OpenPremiumPurchase);
             _levelElements.Add(element);

@@ -31,7 +31,7 @@ public sealed class AdventurePassTaskCollection : Component
         SceneObject.ActiveSelf = tasks.Count > 0;
         foreach (var task in tasks)
         {
-            _taskElementTemplate.Instantiate(_elementParent).Get<AdventurePassTaskElement>()!.Setup(task);
+            _taskElementTemplate.Instantiate(_elementParent).Require<AdventurePassTaskElement>().Setup(task);
         }
     }
 

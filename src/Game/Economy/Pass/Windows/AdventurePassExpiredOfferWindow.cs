@@ -65,7 +65,7 @@ public sealed class AdventurePassExpiredOfferWindow : Window
         _passImage.LoadImage(offer.ExpiredPass.Thumbnail);
         foreach (var (item, count) in offer.ItemsToGet)
         {
-            _itemTemplate.Instantiate(_itemsContainer).Get<UIItemController>()!.Setup(item, count);
+            _itemTemplate.Instantiate(_itemsContainer).Require<UIItemController>().Setup(item, count);
         }
     }
 

@@ -57,7 +57,7 @@ public sealed class AdsManager : Component, IInjectable
     /// <summary>Answers once, however the advert ends; while one is shown, a second is refused.</summary>
     public void ShowRewardedAd(OnRewardedComplete onComplete, string eventRewardLocation, string eventRewardType, int eventRewardAmount)
     {
-        var uiManager = Core.Get<UIManager>()!;
+        var uiManager = Core.Require<UIManager>();
         if (uiManager.IsWindowOpen(_windowNotice) || !PreloadRewardedAd() || _loaded is not { } notice)
         {
             onComplete(false);

@@ -176,7 +176,7 @@ public abstract class IAPBuyWindow : Window
     protected static void ShowButton(Button button, string text)
     {
         button.SceneObject.ActiveSelf = true;
-        button.SceneObject.GetInChildren<Label>(inactiveToo: true)!.Text = text;
+        button.SceneObject.RequireInChildren<Label>(inactiveToo: true).Text = text;
     }
 
     protected override void OnWake() => this.Inject();
@@ -217,7 +217,7 @@ public abstract class IAPBuyWindow : Window
         View.RewardsParent.SceneObject.ActiveSelf = Rewards.Any();
         foreach (var (item, count) in Rewards)
         {
-            View.RewardTemplate.Instantiate(View.RewardsParent).Get<UIItemController>()!.Setup(item, count);
+            View.RewardTemplate.Instantiate(View.RewardsParent).Require<UIItemController>().Setup(item, count);
         }
     }
 

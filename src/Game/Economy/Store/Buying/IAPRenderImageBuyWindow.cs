@@ -54,14 +54,14 @@ public abstract class IAPRenderImageBuyWindow : IAPBuyWindow
         if (item.GetComponent<AssetDBCustomizationComponent>() is not null)
         {
             var rider = View.TemplatePlayer.Instantiate(Vector3.Zero, Turn.Yaw(RiderYaw));
-            rider.GetInChildren<PlayerCustomization>()!.SetItemWithReactionAnimation(item);
+            rider.RequireInChildren<PlayerCustomization>().SetItemWithReactionAnimation(item);
             return rider;
         }
 
         if (item.GetComponent<AssetDBHorseCustomizationComponent>() is { } tack && UserManager.LocalUser.Horses.Active is { } own)
         {
             var horse = CreateHorse(_horseManager.GenerateHorseDataInstance(own));
-            horse.GetInChildren<HorseCustomization>()!.SetItem(item, tack.Categories[^1]);
+            horse.RequireInChildren<HorseCustomization>().SetItem(item, tack.Categories[^1]);
             return horse;
         }
 

@@ -76,7 +76,7 @@ public abstract class IAPMenuTabConsumables : Component
         _container.DestroyChildren();
         foreach (var (index, item) in items.Index().Where(entry => entry.Item.ItemRarityType >= _currentState!.Rarity))
         {
-            var card = TemplateFor(item).Instantiate(_container).Get<IAPItemButton>()!;
+            var card = TemplateFor(item).Instantiate(_container).Require<IAPItemButton>();
             card.Setup(item, () => DisplayBuyWindow(index, _ => card.OrNone()?.SetOwned(IAPManager.IsOwned(item))));
             OnCardMade(card, index);
             if (IAPManager.IsUnseen(item))
@@ -124,8 +124,8 @@ public abstract class IAPMenuTabConsumables : Component
         {
             var hasItems = ItemsOf(tab.Category).Count > 0;
             tab.Toggle.OnValueChanged += OnToggleChanged;
-            tab.Toggle.Get<Button>()!.Interactable = hasItems;
-            tab.Toggle.Get<Image>()!.Color = Rgba.White with { A = hasItems ? 1 : DisabledAlpha };
+            tab.Toggle.Require<Button>().Interactable = hasItems;
+            tab.Toggle.Require<Image>().Color = Rgba.White with { A = hasItems ? 1 : DisabledAlpha };
             if (hasItems && _currentState is null)
             {
                 SetState(tab.Category);

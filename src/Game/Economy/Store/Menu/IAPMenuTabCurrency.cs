@@ -138,7 +138,7 @@ public sealed class IAPMenuTabCurrency : Component
 
     private IAPCurrencyButton AddCard(IAPItemBundle bundle, Action onClick)
     {
-        var card = _buttonTemplate.Instantiate(_buttonContainer).Get<IAPCurrencyButton>()!;
+        var card = _buttonTemplate.Instantiate(_buttonContainer).Require<IAPCurrencyButton>();
         card.Setup(bundle, onClick);
         return card;
     }

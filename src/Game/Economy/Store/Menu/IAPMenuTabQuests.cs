@@ -54,7 +54,7 @@ public sealed class IAPMenuTabQuests : Component
 
     private IAPQuestCard AddCard(IAPQuest quest)
     {
-        var card = _questCard.Instantiate(_cardParent).Get<IAPQuestCard>()!;
+        var card = _questCard.Instantiate(_cardParent).Require<IAPQuestCard>();
         card.Setup(quest);
         return card;
     }

@@ -93,7 +93,7 @@ public sealed class IAPMenuWindow : Window
     public void ShowCurrency(CurrencyType type)
     {
         SetState(IAPMenuState.Currency);
-        ActiveMenu!.Get<IAPMenuTabCurrency>()!.SetState(type);
+        ActiveMenu!.Require<IAPMenuTabCurrency>().SetState(type);
     }
 
     public void OnToggleChanged(UIToggleButton toggle) => SetState(_states.First(tab => tab.Toggle == toggle).State);

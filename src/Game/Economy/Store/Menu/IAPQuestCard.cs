@@ -73,7 +73,7 @@ public sealed class IAPQuestCard : Component
         SetupPrimaryReward();
         foreach (var reward in quest.Rewards)
         {
-            _rewardTemplate.Instantiate(_rewardsParent).Get<UIItemController>()!.Setup(reward);
+            _rewardTemplate.Instantiate(_rewardsParent).Require<UIItemController>().Setup(reward);
         }
 
         SetupCost();

@@ -51,7 +51,7 @@ public abstract class IAPTabSpecialOffers : Component
         _emptyNote.ActiveSelf = shown.Length == 0;
         foreach (var offer in shown)
         {
-            var card = GetLayout(offer.LayoutId).Instantiate(_offerParent).Get<IAPOfferButton>()!;
+            var card = GetLayout(offer.LayoutId).Instantiate(_offerParent).Require<IAPOfferButton>();
             card.Setup(offer, () => OpenBuySpecialOffer(offer));
             if (!offer.IsUnavailable)
             {

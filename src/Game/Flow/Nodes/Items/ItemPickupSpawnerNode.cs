@@ -34,7 +34,7 @@ public sealed class ItemPickupSpawnerNode : FlowRunnerNode
 
         _spawned = template.Instantiate(point.Position, point.Rotation);
         item.WorldSpawnTemplate?.Instantiate(_spawned.Transform);
-        _spawned.Get<NPCAgentPickupItem>()!.Setup([new() { Item = item }], canClickToCollect: true, softCurrencyToGive: 0, [_spawned]);
+        _spawned.Require<NPCAgentPickupItem>().Setup([new() { Item = item }], canClickToCollect: true, softCurrencyToGive: 0, [_spawned]);
         ExecutePort(OnSpawned);
     }
 }

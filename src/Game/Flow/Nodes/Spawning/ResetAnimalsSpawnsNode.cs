@@ -14,6 +14,6 @@ public sealed class ResetAnimalsSpawnsNode : FlowRunnerNode
     public void OnRun()
     {
         var table = SpawnAssetOnAreas.Read() ?? throw NodeError("What to reset is not specified in Reset Animal Spawns Node.");
-        _spawnAreaController.Get?.RespawnAnimalsSpecific(table, OutsideCamOnly.Read());
+        _spawnAreaController.Required.RespawnAnimalsSpecific(table, OutsideCamOnly.Read());
     }
 }

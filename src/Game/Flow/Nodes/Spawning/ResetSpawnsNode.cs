@@ -14,6 +14,6 @@ public sealed class ResetSpawnsNode : FlowRunnerNode
     public void OnRun()
     {
         var table = SpawnAssetOnAreas.Read() ?? throw NodeError("What to reset is not specified in Reset Spawns Node.");
-        _spawnAreaController.Get?.RespawnSpecific(table, OutsideCamOnly.Read());
+        _spawnAreaController.Required.RespawnSpecific(table, OutsideCamOnly.Read());
     }
 }

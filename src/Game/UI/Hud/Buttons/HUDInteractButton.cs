@@ -29,7 +29,7 @@ public sealed class HUDInteractButton : HUDComponent
     {
         if (_npc is { } npc && npc.IsAlive())
         {
-            _gameLevel.Get?.Player?.NPCS.TalkToNPC(npc, canWalk: false);
+            _gameLevel.Required.Player?.NPCS.TalkToNPC(npc, canWalk: false);
         }
     }
 
@@ -41,7 +41,7 @@ public sealed class HUDInteractButton : HUDComponent
 
     protected override void OnStep()
     {
-        if (!Visible || _gameLevel.Get?.Player is not { } player)
+        if (!Visible || _gameLevel.Required.Player is not { } player)
         {
             return;
         }

@@ -51,7 +51,7 @@ public sealed class HUDBoostIndicators : HUDConditionalComponent
     {
         if (multiplier > 1)
         {
-            _boostIndicatorSceneObject.Instantiate(_indicatorsParent).Get<BoostIndicator>()!.Setup(_boostManager.GetIcon(type), text);
+            _boostIndicatorSceneObject.Instantiate(_indicatorsParent).Require<BoostIndicator>().Setup(_boostManager.GetIcon(type), text);
         }
     }
 }

@@ -113,7 +113,7 @@ public sealed class TutorialAnimalCustomization : Component
         (image.IsTarget, image.Color) = (false, Rgba.Clear);
         _objectScreenshotterManager.GetAsyncSprite(item, sprite => (image.Sprite, image.Color) = (sprite, sprite is null ? Rgba.Clear : Rgba.White));
 
-        var hand = (RectTransform)Template.Copy(_dragTutorialAnimation.Pattern.Get<GestureTutorial>()!.AnimParent.SceneObject, place).Transform;
+        var hand = (RectTransform)Template.Copy(_dragTutorialAnimation.Pattern.Require<GestureTutorial>().AnimParent.SceneObject, place).Transform;
         hand.AnchorMin = hand.AnchorMax = new Vector2(0.5f);
         hand.AnchoredPosition = Vector2.Zero;
         return place;

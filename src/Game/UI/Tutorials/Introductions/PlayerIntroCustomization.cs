@@ -75,7 +75,7 @@ public sealed class PlayerIntroCustomization : Window
         this.Inject();
         _selection = new(_userManager.LocalUser.Customization.Matrix);
         var player = _templatePlayer.Instantiate(Vector3.Zero, Turn.Yaw(180));
-        _playerCustomization = player.Get<PlayerCustomization>()!;
+        _playerCustomization = player.Require<PlayerCustomization>();
         _rtRenderer.EncapsulateDisplayObjectHeightOnly = true;
         _rtRenderer.SetDisplayObject(player);
         SetupCategories();
@@ -111,9 +111,9 @@ public sealed class PlayerIntroCustomization : Window
         where T : Component
     {
         var choice = template.Instantiate(container);
-        choice.Get<UISelectableItem>()!.Enable(true);
-        choice.Get<Button>()!.Clicked.Add(_ => onClick());
-        return choice.Get<T>()!;
+        choice.Require<UISelectableItem>().Enable(true);
+        choice.Require<Button>().Clicked.Add(_ => onClick());
+        return choice.Require<T>();
     }
 
     private IEnumerable<AssetDBEntryAsset> Offered(Tag tag) =>
@@ -136,7 +136,7 @@ public sealed class PlayerIntroCustomization : Window
 
     private void SelectCategory(Tag tag)
     {
-        _tabs.ForEach(tab => tab.Get<UISelectableItem>()!.Select(tab.Tag == tag, animate: false));
+        _tabs.ForEach(tab => tab.Require<UISelectableItem>().Select(tab.Tag == tag, animate: false));
         _cells.ForEach(cell => cell.SceneObject.Destroy());
         _cells.Clear();
         foreach (var item in Offered(tag))
@@ -153,7 +153,7 @@ public sealed class PlayerIntroCustomization : Window
         foreach (var cell in _cells)
         {
             var isChosen = _selection.ContainsValue(cell.Item);
-            cell.Get<UISelectableItem>()!.Select(isChosen, animate && isChosen);
+            cell.Require<UISelectableItem>().Select(isChosen, animate && isChosen);
         }
     }
 

@@ -89,7 +89,7 @@ public sealed class TrackingChallenge : PetChallenge
         (_isFetching, pet.IsFollowingOwner) = (true, false);
         try
         {
-            yield return pet.Get<PetMover>()!.RunErrand(Activator.Transform.Position);
+            yield return pet.Require<PetMover>().RunErrand(Activator.Transform.Position);
         }
         finally
         {

@@ -56,7 +56,7 @@ public sealed class TreeInteractSpawn : Component
     /// <summary>The fruit may outlive its tree, so it neither stays its child nor waits on its routines.</summary>
     private void Drop(SceneObject fruit)
     {
-        var body = fruit.Get<LooseBody>()!;
+        var body = fruit.Require<LooseBody>();
         fruit.Transform.SetParent(SceneObject.GetInParents<SpawnPosition>()?.Transform);
         body.IsKinematic = false;
         body.StartRoutine(CoStopRolling(body));

@@ -187,7 +187,8 @@ public sealed class HorseSpawner : SpawnerBase
         User.Spawns.SetSpawnedAnimal(this, breed.Id, null, model.SkillId, 0, Day, IsDayTime, befriendedTimeTicks);
 
         var place = spawnPoint.Transform;
-        var critter = _companionFactoryManager.CreateWildCritter(_companionManager.GenerateDataInstance(model), place.Position, place.Rotation).Get<Critter>()!;
+        var data = _companionManager.GenerateDataInstance(model);
+        var critter = _companionFactoryManager.CreateWildCritter(data, place.Position, place.Rotation).Require<Critter>();
         Settle(critter.SceneObject, spawnPoint);
         critter.IsBefriended = befriendedTimeTicks > 0;
         EventManager<Animal.SpawnedEvent>.Invoke(new(critter));
@@ -197,7 +198,7 @@ public sealed class HorseSpawner : SpawnerBase
     private void Settle(SceneObject animal, SpawnPosition spawnPoint)
     {
         spawnPoint.SpawnedObject = animal;
-        animal.Get<WildAnimal>()!.Spawner = this;
+        animal.Require<WildAnimal>().Spawner = this;
         animal.MoveTo(_gameLevel.SceneObject.Scene);
     }
 

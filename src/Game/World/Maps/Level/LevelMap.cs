@@ -130,12 +130,12 @@ public sealed class LevelMap : Component, IInputReceiver
 
     private static LevelMapMarkerBase ChooseMarker(SceneObject made, LevelMapElementType type) => type switch
     {
-        LevelMapElementType.Player => made.Get<LevelMapMarkerPlayer>()!,
-        LevelMapElementType.QuestGiver or LevelMapElementType.Objective => made.Get<LevelMapMarkerOverheadSignUser>()!,
-        LevelMapElementType.QuestArea => made.Get<LevelMapMarkerQuestArea>()!,
-        LevelMapElementType.Vendor => made.Get<LevelMapMarkerVendor>()!,
-        LevelMapElementType.MultiplayerFriend => made.Get<LevelMapMarkerMultiplayerFriend>()!,
-        _ => made.Get<LevelMapMarkerDefault>()!,
+        LevelMapElementType.Player => made.Require<LevelMapMarkerPlayer>(),
+        LevelMapElementType.QuestGiver or LevelMapElementType.Objective => made.Require<LevelMapMarkerOverheadSignUser>(),
+        LevelMapElementType.QuestArea => made.Require<LevelMapMarkerQuestArea>(),
+        LevelMapElementType.Vendor => made.Require<LevelMapMarkerVendor>(),
+        LevelMapElementType.MultiplayerFriend => made.Require<LevelMapMarkerMultiplayerFriend>(),
+        _ => made.Require<LevelMapMarkerDefault>(),
     };
 
     private void OnCameraUpdate(Vector2 delta) => _onCamPositionUpdate?.Invoke(delta);

@@ -10,7 +10,7 @@ public sealed class LevelMapMarkerMultiplayerFriend : LevelMapMarkerBase
     protected override bool Dress()
     {
         LevelMapIcon.Show(LevelMapElementType.MultiplayerFriend);
-        (_colorBase.SceneObject.ActiveSelf, _colorBase.Color) = (true, Element.Get<PlayerNetworkHusk>()!.Color);
+        (_colorBase.SceneObject.ActiveSelf, _colorBase.Color) = (true, Element.Require<PlayerNetworkHusk>().Color);
         return true;
     }
 }

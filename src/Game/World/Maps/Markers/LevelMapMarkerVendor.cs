@@ -11,7 +11,7 @@ public sealed class LevelMapMarkerVendor : LevelMapMarkerBase
     [Required]
     private Sprite _fallBackSprite = null!;
 
-    private NPCAgentVendor Vendor => Element.Get<NPCAgentVendor>()!;
+    private NPCAgentVendor Vendor => Element.Require<NPCAgentVendor>();
 
     public override int SortingOrder => -1;
 
