@@ -24,6 +24,17 @@ internal static class Meadow
         .WaitForArea()
         .Step(5);
 
+    public static GameRun MountIfAllowed(GameRun run)
+    {
+        if (GameLevel.Instance!.ActiveHorse is not { } horse || Rider.Horse.IsMounted)
+        {
+            return run;
+        }
+
+        Rider.Horse.Mount(horse);
+        return run.Step(120);
+    }
+
     public static SceneObject Villager(string name) => SceneLoader.FindAll<ActorBehaviour>().First(actor => actor.Actor!.Name == name).SceneObject;
 
     public static Vector2 OnScreen(Vector3 place)

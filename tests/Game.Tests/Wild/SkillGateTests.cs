@@ -32,19 +32,72 @@ public class SkillGateTests
         }
 
         run.StepUntil(() => activations == 1).Step(type == SkillGateType.FarJump ? 45 : 130).Picture($"{type} 4 passing");
-        run.StepUntil(() => Parcel() is not null).Step(100).Picture($"{type} 5 parcel");
-        if (Parcel() is { } lying)
-        {
-            Rider.Controller.WalkToPosition(lying.Transform.Position);
-        }
-
+        run.StepUntil(() => Parcel(gate) is not null).Step(100).Picture($"{type} 5 parcel");
+        Fetch(Parcel(gate));
         run.StepUntil(() => taken.Contains(parcel, StringComparison.Ordinal));
         Assert.Equal(gate is PetChallenge, gate.Locked);
         Assert.Empty(ears.Unheard);
         run.StepUntil(() => GameLevel.Instance!.ActiveCompanion!.IsFollowingOwner && !Rider.Horse.UsingSkillGate);
+    }
 
-        SceneObject? Parcel() => SceneLoader.FindAll<NPCAgentPickupItem>().Select(pickup => pickup.SceneObject).FirstOrDefault(pickup =>
-            pickup.Transform.Parent is null && Vector3.Distance(pickup.Transform.Position, gate.Transform.Position) < 15);
+    [Theory]
+    [InlineData("Wetfoot Meadow", 4)]
+    [InlineData("Mutterwood", 5)]
+    [InlineData("Low Tidings", 3)]
+    [InlineData("The Withers", 5)]
+    [InlineData("Upper Hum", 3)]
+    [InlineData("The Ear", 2)]
+    public void Every_gate_of_a_place_can_be_come_up_to_passed_and_left_with_its_parcel(string area, int count)
+    {
+        using var run = Begin(area);
+        Herd.SetActive(Own(NewHorse(breed: "Nightjar")).Entry!);
+        var (home, taken) = (Rider.Transform.Position, 0);
+        if (GameLevel.Instance!.ActiveHorse is not null)
+        {
+            Rider.Horse.Dismount();
+            Factory.SpawnActiveHorse();
+        }
+
+        using var pickedUp = new Listener<Player.PickedUpItemEvent>(found => taken += found.Item.Name == "Buried tin" ? 1 : 0);
+        var gates = SceneLoader.FindAll<Challenge>(inactiveToo: true).Where(gate => gate.Transform.Parent is null).ToArray();
+        Assert.Equal(count, gates.Length);
+        foreach (var gate in gates)
+        {
+            var (name, before) = ($"{area}, {gate.SceneObject.Name}", taken);
+            gate.Guard(Assets.Get<AssetDBEntryAsset>("Buried tin"), () => { });
+            PetTests.Bring(gate is ClimbingChallenge ? "Red squirrel" : "Hedgepig");
+            MountIfAllowed(run).Step(2);
+            Assert.False(gate is ThornChallenge && Navigation.CanReach(home, gate.Transform.Find("prize lands")!.Position), $"One can walk round {name}.");
+            Assert.DoesNotContain(
+                gate.Transform.Find("trail")?.Children ?? [],
+                mark => !Navigation.TryFindNearest(SightsTests.OnGround(new Vector2(mark.Position.X, mark.Position.Z)), 1.5f, out _));
+
+            Approach(run, gate).Picture($"{name} 1");
+            Assert.True(Navigation.CanReach(Rider.Transform.Position, home), $"Nobody comes to {name}.");
+            TapGate(run, gate).StepUntil(() => Parcel(gate) is not null, what: $"the parcel of {name}").Step(100).Picture($"{name} 2");
+            Fetch(Parcel(gate));
+            run.StepUntil(() => taken > before, what: $"taking the parcel of {name}");
+            Assert.True(Navigation.CanReach(Rider.Transform.Position, home, radius: 0.7f), $"No way leads back from {name}.");
+        }
+    }
+
+    [Fact]
+    public void Thorns_do_not_grow_back_while_they_would_shut_the_rider_in()
+    {
+        using var run = Begin();
+        var gate = Prepare(SkillGateType.ThornBush, "Thicket parcel", "Nightjar");
+        TapGate(Approach(run, gate), gate).StepUntil(() => Owner.Spawns.ThornBushSpawners.Any()).Step(60);
+        foreach (var (metresBehind, growsBack) in ((float, bool)[])[(8, false), (-8, true)])
+        {
+            Rider.Controller.TeleportTo(gate.Transform.ToWorld(new Vector3(0, 0, metresBehind)));
+            for (var quarter = 0; quarter < 4; quarter++)
+            {
+                PassMinutes(30);
+                run.Step(70);
+            }
+
+            Assert.Equal(growsBack, gate.Transform.Find("bush")!.SceneObject.IsActive);
+        }
     }
 
     [Fact]
@@ -152,6 +205,18 @@ public class SkillGateTests
         run.Step(5);
         Rider.Controller.WalkToPosition(gate.Transform.ToWorld(new Vector3(0, 0, gate is FarJumpChallenge ? -1 : -4.5f)));
         return run.StepUntil(() => Rider.Controller.IsStandingStill).Step(60);
+    }
+
+    private static SceneObject? Parcel(Challenge gate) => SceneLoader.FindAll<NPCAgentPickupItem>().Select(pickup => pickup.SceneObject)
+        .FirstOrDefault(pickup => pickup.Transform.Parent is null && Vector3.Distance(pickup.Transform.Position, gate.Transform.Position) < 15);
+
+    /// <summary>One that has fallen at the rider's feet is taken already.</summary>
+    private static void Fetch(SceneObject? parcel)
+    {
+        if (parcel is not null)
+        {
+            Rider.Controller.WalkToPosition(parcel.Transform.Position);
+        }
     }
 
     private static GameRun TapGate(GameRun run, Challenge gate) => run.Tap(OnScreen(gate.Transform.ToWorld(new Vector3(0.7f, 1.6f, 0))));

@@ -5,6 +5,9 @@ public class WaysTests
 {
     private const float Reach = 1;
 
+    /// <summary>So far beyond its area the ground still carries.</summary>
+    private const float Verge = 7.5f;
+
     [Fact]
     public void A_neighbour_turns_to_whoever_comes_near_and_has_two_answers()
     {
@@ -38,23 +41,78 @@ public class WaysTests
     }
 
     [Fact]
-    public void The_Saltway_leads_to_every_place_and_back()
+    public void Every_way_between_the_places_can_be_ridden_in_both_directions()
     {
         string[] journey =
         [
-            "Low Tidings", "Wornstone", "Wetfoot Meadow", "Mutterwood", "The Withers", "Upper Hum", "The Withers", "The Ear", "The Withers", "Mutterwood",
-            "Wetfoot Meadow",
+            "Low Tidings", "Wornstone", "Wetfoot Meadow", "Wornstone", "Lastgate", "Wetfoot Meadow", "Lastgate", "Wornstone", "Wetfoot Meadow", "Mutterwood",
+            "The Withers", "Upper Hum", "The Withers", "The Ear", "The Withers", "Mutterwood", "Wetfoot Meadow", "Wornstone",
         ];
-        using var run = GameRun.OfStart(new RunOptions { SceneName = "Wornstone" }).WaitForArea();
+        using var run = Meadow.Begin("Wornstone");
+        var (seen, ridden) = (new HashSet<string>(), new HashSet<string>());
         foreach (var next in journey)
         {
-            var player = GameLevel.Instance!.Player!;
-            var signpost = SceneLoader.FindAll<NPCAgentFlowGraph>()
-                .First(flow => flow.Graph!.Nodes.OfType<AreaNode>().Any(way => way.Scene.Read()?.Name == next)).SceneObject;
-            player.Controller.WalkToPosition(signpost.Transform.Position);
-            run.StepUntil(() => Vector3.Distance(player.Transform.Position, signpost.Transform.Position) < 3, mostSeconds: 240, what: $"the way to {next}");
-            run.TalkTo(signpost).Step(30).Tap(LocalizationEnum.SIGN_GO).WaitForArea(next).Step(30);
-            Assert.Equal(next == "The Withers", GameLevel.Instance!.Player!.Horse.IsMounted);
+            var signposts = SceneLoader.FindAll<Signpost>().Select(sign => sign.Get<NPCAgentFlowGraph>()).OfType<NPCAgentFlowGraph>().ToArray();
+            seen.UnionWith(signposts.Select(NameOf));
+            var signpost = signposts.First(flow => flow.Graph!.Nodes.OfType<AreaNode>().Any(way => way.Scene.Read()?.Name == next) && ridden.Add(NameOf(flow)));
+            Meadow.MountIfAllowed(run).TalkTo(signpost.SceneObject).Step(30).Tap(LocalizationEnum.SIGN_GO).WaitForArea(next).Step(30);
+            Assert.Equal(next == "The Withers", Meadow.Rider.Horse.IsMounted);
+        }
+
+        Assert.Equal(seen, ridden);
+
+        static string NameOf(NPCAgentFlowGraph signpost) => $"{SceneLoader.Active.Name}: {signpost.SceneObject.Name}";
+    }
+
+    [Theory]
+    [InlineData("Wetfoot Meadow")]
+    [InlineData("Wornstone")]
+    [InlineData("Lastgate")]
+    [InlineData("Mutterwood")]
+    [InlineData("Low Tidings")]
+    [InlineData("The Withers")]
+    [InlineData("Upper Hum")]
+    [InlineData("The Ear")]
+    public void Nobody_who_rides_at_edges_water_and_walls_leaves_the_land_or_is_caught_in_it(string area)
+    {
+        using var run = Meadow.MountIfAllowed(Meadow.Begin(area));
+        var (rider, land, random) = (Meadow.Rider, Terrain.Current!, new Random(GameRun.FirstSeed));
+        var (home, radius) = (rider.Transform.Position, (rider.Horse.MountedHorse?.SceneObject ?? rider.SceneObject).Get<NavigationAgent>()!.Radius);
+        var half = (land.Landscape!.Size / 2) + new Vector2(2 * Verge);
+        var beyond = Enumerable.Range(0, 12).Select(hour => Vector2.Transform(Vector2.UnitY * 400, Matrix3x2.CreateRotation(hour * MathF.Tau / 12)))
+            .Select(far => SightsTests.OnGround(Vector2.Clamp(far, -half, half)));
+        var unwalkable = Enumerable.Range(0, 5000)
+            .Select(_ => SightsTests.OnGround(land.Area.Min + (new Vector2(random.NextSingle(), random.NextSingle()) * land.Landscape!.Size)))
+            .Where(place => !Navigation.TryFindNearest(place, 0.3f, out var _, radius: radius));
+        var corners = new List<Vector3>();
+        foreach (var goal in beyond.Concat(unwalkable.Take(24)))
+        {
+            Navigation.TryFindNearest(goal, 80, out var nearest, radius: radius);
+            Navigation.FindPath(home, nearest, corners, radius: radius);
+            rider.Controller.TeleportTo(corners[^1]);
+            var direction = (goal - corners[^1]).Flattened().NormalizedOrZero();
+            for (var step = 0; step < 120; step++)
+            {
+                rider.Controller.WalkDirection(direction);
+                run.Step();
+            }
+
+            var place = rider.Transform.Position;
+            Assert.True(MathF.Abs(place.X) < (land.Area.Width / 2) + Verge && MathF.Abs(place.Z) < (land.Area.Height / 2) + Verge, $"Left the land at {place}.");
+            Assert.True(place.Y > land.HeightAt(place.X, place.Z) - 0.3f && !(land.WaterAt(place.X, place.Z) > place.Y + 0.6f), $"Sunk at {place}.");
+
+            // Getting off must not put anybody behind a wall, nor getting on a horse into a gap.
+            if (rider.Horse.IsMounted)
+            {
+                rider.Horse.Dismount();
+                run.Step(100);
+                Assert.True(Navigation.CanReach(rider.Transform.Position, home), $"Caught on foot at {rider.Transform.Position}.");
+                Meadow.MountIfAllowed(run);
+            }
+
+            rider.Controller.WalkToPosition(home);
+            run.StepUntil(() => Vector3.Distance(rider.Transform.Position, place) > 6 || Vector3.Distance(rider.Transform.Position, home) < 2, 8, $"a way out of {place}");
+            Assert.True(Navigation.CanReach(rider.Transform.Position, home, radius: radius), $"Caught at {place}.");
         }
     }
 

@@ -19,14 +19,13 @@ public sealed class ThornBushSpawner : Component
                 continue;
             }
 
-            if (eaten.Day == _gameTimeManager.Day)
+            if (eaten.Day != _gameTimeManager.Day && TryGrowBack(bush))
             {
-                bush.DisableThornBush();
+                spawns.RemoveThornBushSpawnData(bush.Id);
             }
             else
             {
-                bush.EnableThornBush();
-                spawns.RemoveThornBushSpawnData(bush.Id);
+                bush.DisableThornBush();
             }
         }
     }
@@ -41,6 +40,18 @@ public sealed class ThornBushSpawner : Component
         {
             UpdateSpawns();
         }
+    }
+
+    /// <summary>A bush that would shut the player in waits for another morning, or another visit.</summary>
+    private static bool TryGrowBack(ThornChallenge bush)
+    {
+        const float Before = 3;
+        var wasFree = IsFree();
+        bush.EnableThornBush();
+        return !wasFree || IsFree();
+
+        bool IsFree() =>
+            GameLevel.Instance?.Player is { } player && Navigation.CanReach(player.Transform.Position, bush.Transform.ToWorld(new Vector3(0, 0, -Before)));
     }
 
     private void OnGameTimeOfDayChanged(GameTimeOfDay.ChangedEvent changed)

@@ -1,0 +1,76 @@
+using static Bramblemane.Game.Tests.Meadow;
+
+namespace Bramblemane.Game.Tests;
+
+/// <summary>What a rider sees of the places. With a real window these are their pictures, by day and by night.</summary>
+public class SightsTests
+{
+    private static readonly (string Area, (string Landmark, float Metres)[] Sights)[] Places =
+    [
+        ("Wetfoot Meadow", [("Mill", 22), ("Great willow", 26), ("Old Windfall", 16)]),
+        ("Wornstone", [("The Worn Stone", 9), ("Stook's Forge", 13), ("The Office", 17)]),
+        ("Lastgate", [("The cottage", 15), ("The stable", 17), ("The fifth gate", 10)]),
+        ("Mutterwood", [("The Chairman", 22), ("Fen's hut", 14), ("Owl Gate", 11)]),
+        ("Low Tidings", [("Ferry hut", 15), ("The Prudence", 23), ("The Muzzle", 30)]),
+        ("The Withers", [("Weather hut", 15), ("The cairn", 11), ("Mouth of The Ear", 16)]),
+        ("Upper Hum", [("Humble Wool", 12), ("Warm spring", 10), ("Bell post", 11)]),
+        ("The Ear", [("The round light", 12), ("Wall of drawings", 4), ("Echo pool", 4)]),
+    ];
+
+    [Fact]
+    public void Whoever_rides_up_to_a_landmark_sees_it()
+    {
+        using var run = Begin();
+        foreach (var (area, sights) in Places)
+        {
+            Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>(area));
+            run.WaitForArea(area).Step(30);
+            var arrival = Rider.Transform.Position;
+            Look(run, arrival, arrival + Rider.Transform.Forward, $"{area} 0 arrival");
+            foreach (var (number, (landmark, metres)) in sights.Index())
+            {
+                var goal = PlaceOf(landmark);
+                Look(run, OnTheWay(arrival, goal, metres), goal, $"{area} {number + 1} {landmark}");
+                Assert.True(IsSeen(goal + new Vector3(0, 2, 0)), $"{landmark} is not seen.");
+            }
+        }
+    }
+
+    internal static Vector3 PlaceOf(string landmark) => OnGround(Terrain.Current!.Landscape!.Places[landmark].At);
+
+    internal static Vector3 OnGround(Vector2 place) => new(place.X, Terrain.Current!.HeightAt(place.X, place.Y), place.Y);
+
+    internal static void Look(GameRun run, Vector3 from, Vector3 at, string picture, params int[] hours)
+    {
+        MountIfAllowed(run);
+        Assert.True(Rider.Controller.TeleportTo(from));
+        (Rider.Horse.MountedHorse?.Transform ?? Rider.Transform).Rotation = Turn.Look((at - from).Flattened());
+        run.Step(3);
+        GameLevel.Instance!.SceneObject.Get<CameraManager>()!.PlayerVirtualCamera!.ForgetPrevious();
+        var clock = Core.Get<GameTimeManager>()!;
+        foreach (var hour in hours.Length > 0 ? hours : [8, 20])
+        {
+            (clock.OverrideRelativeTime, clock.RelativeTimeOverride) = (true, new TimeManager.Time(hour, 0));
+            run.Step(40).Picture($"{picture} {(hour < 16 ? "day" : "night")}");
+        }
+    }
+
+    private static Vector3 OnTheWay(Vector3 from, Vector3 goal, float metresLeft)
+    {
+        var corners = new List<Vector3>();
+        Assert.True(Navigation.TryFindNearest(goal, 20, out var nearest));
+        Navigation.FindPath(from, nearest, corners, radius: 1);
+        return corners.Zip(corners.Skip(1))
+            .SelectMany(leg => Enumerable.Range(0, 100).Select(step => Vector3.Lerp(leg.First, leg.Second, step / 100f)))
+            .Select(point => OnGround(new Vector2(point.X, point.Z)))
+            .First(point => (point - goal).Flattened().Length() < metresLeft);
+    }
+
+    /// <summary>Within the picture, and behind no hill.</summary>
+    private static bool IsSeen(Vector3 point)
+    {
+        var (eye, seen) = (Camera.Main!.Transform.Position, Camera.Main.WorldToViewport(point));
+        return seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }
+            && Enumerable.Range(0, 100).Select(step => Vector3.Lerp(eye, point, step / 100f)).All(on => on.Y > Terrain.Current!.HeightAt(on.X, on.Z));
+    }
+}
