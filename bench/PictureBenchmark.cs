@@ -23,7 +23,7 @@ public sealed class PictureBenchmark : Benchmark
         new("at the carrier's stop", From: new(33, -99), To: new(30.8f, -94.6f), Hour: 12),
         new("at the plank bridge", From: new(-1, -24), To: new(0, -10), Hour: 12),
         new("before the mill", From: new(-38, -24), To: new(-52, -16), Hour: 12),
-        new("under the willow", From: new(82, 6), To: new(72, 16), Hour: 12),
+        new("under the willow", From: new(9, 11), To: new(19, 21), Hour: 12),
         new("at the stop by night", From: new(33, -99), To: new(30.8f, -94.6f), Hour: 21),
     ];
 

@@ -21,7 +21,7 @@ public sealed class PlacesBenchmark : Benchmark
         ("The Ear", [new(35, 1, 275), new(14, 1, 270), new(-22, 13, 312), new(18, -6, 140)]),
         ("Low Tidings", [new(-7, 55, 190), new(-18, -22, 215), new(66, -40, 115), new(-74, -10, 250)]),
         ("Wornstone", [new(-1.6f, 42, 196), new(-2, 9, 168), new(8, 4, 65), new(0, -10, 180)]),
-        ("Wetfoot Meadow", [new(30, -94, -24), new(8, -54, -10), new(-38, -24, 300), new(82, 6, 320)]),
+        ("Wetfoot Meadow", [new(30, -94, -24), new(8, -54, -10), new(-38, -24, 300), new(9, 11, 40)]),
     ];
 
     public override IEnumerable<Figure> Measure()

@@ -6,6 +6,11 @@ namespace Bramblemane.Modelling;
 /// </summary>
 public sealed class Built : Part
 {
+    private const float MostOfTheFace = 0.85f;
+
+    /// <summary>From how many metres across a face begins to count as broad, and from how many it fully does.</summary>
+    private static readonly Vector2 BroadFace = new(1, 2.2f);
+
     /// <summary>Pieces smaller than this share of the whole are left out of the second and third level of detail.</summary>
     private static readonly float[] LeastSize = [0, 0.025f, 0.06f];
 
@@ -51,6 +56,7 @@ public sealed class Built : Part
             var facets = piece.Cut(level);
             var first = vertices.Count;
             var bone = (byte)(rig is null || piece.Piece.Bone.Length == 0 ? 0 : rig.IndexOf(piece.Piece.Bone));
+            var openness = OpennessOf(facets, pieces);
             for (var point = 0; point < facets.Points.Count; point++)
             {
                 var place = facets.Points[point];
@@ -61,7 +67,7 @@ public sealed class Built : Part
                     Rest = place,
                     Normal = facets.Normals[point],
                     Texture = new Vector2(0, -piece.Piece.Lamp),
-                    Paint = Byte4.FromShares(new Vector4(colour.X, colour.Y, colour.Z, Openness(pieces, place, facets.Normals[point]))),
+                    Paint = Byte4.FromShares(new Vector4(colour.X, colour.Y, colour.Z, openness[point])),
                     Bones = new Byte4(bone, 0, 0, 0),
                     Weights = new Byte4(255, 0, 0, 0),
                 });
@@ -71,6 +77,33 @@ public sealed class Built : Part
         }
 
         return Finish(vertices, corners);
+    }
+
+    /// <summary>A wall or a post has points only at its ends, in the creases: their darkness must not spread over all of it.</summary>
+    private float[] OpennessOf(Facets facets, PlacedPiece[] pieces)
+    {
+        float[] own = [.. facets.Points.Select((place, point) => Openness(pieces, place, facets.Normals[point]))];
+        float[] shown = [.. own];
+        foreach (var triangle in facets.Corners.Chunk(3))
+        {
+            var (first, second, third) = (facets.Points[triangle[0]], facets.Points[triangle[1]], facets.Points[triangle[2]]);
+            var across = MathF.Max(Vector3.Distance(first, second), MathF.Max(Vector3.Distance(second, third), Vector3.Distance(third, first)));
+            var share = Soft.Step(BroadFace.X, BroadFace.Y, across) * MostOfTheFace;
+            if (share <= 0)
+            {
+                continue;
+            }
+
+            // The most open of several places, since a window or a beam may cover any one of them.
+            var middle = (first + second + third) / 3;
+            var face = triangle.Max(point => Openness(pieces, Vector3.Lerp(middle, facets.Points[point], 0.4f), facets.Normals[point]));
+            foreach (var point in triangle)
+            {
+                shown[point] = MathF.Max(shown[point], Soft.Mix(own[point], face, share));
+            }
+        }
+
+        return shown;
     }
 
     private float Openness(PlacedPiece[] pieces, Vector3 place, Vector3 normal)

@@ -41,6 +41,15 @@ public class PlaceTests
     }
 
     [Fact]
+    public void The_cave_has_music_only_for_whoever_stands_still()
+    {
+        using var run = Meadow.Begin("The Ear").Step(300);
+        Assert.True(Named("music").IsActive);
+        run.Hold(Meadow.Thumb).MoveTo(Meadow.Thumb + new Vector2(0, 80)).Step(30).LetGo().Step(60);
+        Assert.False(Named("music").IsActive);
+    }
+
+    [Fact]
     public void Strangers_appear_at_the_points_and_never_at_what_holds_them()
     {
         using var stage = new Stage(

@@ -7,20 +7,21 @@ public class SightsTests
 {
     private static readonly (string Area, (string Landmark, float Metres)[] Sights)[] Places =
     [
-        ("Wetfoot Meadow", [("Mill", 22), ("Great willow", 26), ("Old Windfall", 16)]),
-        ("Wornstone", [("The Worn Stone", 9), ("Stook's Forge", 13), ("The Office", 17)]),
-        ("Lastgate", [("The cottage", 15), ("The stable", 17), ("The fifth gate", 10)]),
+        ("Wetfoot Meadow", [("Mill", 22), ("Great willow", 34), ("Old Windfall", 16)]),
+        ("Wornstone", [("The Worn Stone", 9), ("Marrow's", 13), ("The Office", 17)]),
+        ("Lastgate", [("Joss's bench", 8), ("The stable", 17), ("The fifth gate", 7)]),
         ("Mutterwood", [("The Chairman", 22), ("Fen's hut", 14), ("Owl Gate", 11)]),
         ("Low Tidings", [("Ferry hut", 15), ("The Prudence", 23), ("The Muzzle", 30)]),
         ("The Withers", [("Weather hut", 15), ("The cairn", 11), ("Mouth of The Ear", 16)]),
-        ("Upper Hum", [("Humble Wool", 12), ("Warm spring", 10), ("Bell post", 11)]),
-        ("The Ear", [("The round light", 12), ("Wall of drawings", 4), ("Echo pool", 4)]),
+        ("Upper Hum", [("Humble Wool", 12), ("Warm spring", 10), ("Drying lines", 12)]),
+        ("The Ear", [("The round light", 9), ("Wall of drawings", 4), ("Echo pool", 4)]),
     ];
 
     [Fact]
     public void Whoever_rides_up_to_a_landmark_sees_it()
     {
         using var run = Begin();
+        Detail.Fix(1);
         foreach (var (area, sights) in Places)
         {
             Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>(area));
@@ -34,6 +35,17 @@ public class SightsTests
                 Assert.True(IsSeen(goal + new Vector3(0, 2, 0)), $"{landmark} is not seen.");
             }
         }
+    }
+
+    [Fact]
+    public void From_the_stile_water_willow_and_mill_are_seen_at_once()
+    {
+        using var run = Begin();
+        Detail.Fix(1);
+        var stile = PlaceOf("Maud's stile") + new Vector3(-2.5f, 0, 0);
+        var between = VectorUtils.FlatDirection(stile, PlaceOf("Mill")) + VectorUtils.FlatDirection(stile, PlaceOf("Great willow"));
+        Look(run, stile, stile + between, "Wetfoot Meadow from the stile");
+        Assert.All(["Mill", "Great willow", "Plank bridge"], landmark => Assert.True(IsSeen(PlaceOf(landmark) + new Vector3(0, 3, 0))));
     }
 
     internal static Vector3 PlaceOf(string landmark) => OnGround(Terrain.Current!.Landscape!.Places[landmark].At);

@@ -77,7 +77,9 @@ public sealed class PlayerHorse : Component
         Transform.LocalRotation = Quaternion.Identity;
         _anims.SetMounted(true, MountedFromRightSide);
         ShowFriendship(horse);
-        if (IsInStable)
+
+        // It grazes in the yard as well, and would go on doing so under its rider.
+        if (IsInStable || horse.FSM.CurrentState is HorseFSM.AIStates.TameGracing or HorseFSM.AIStates.TameWalking)
         {
             horse.FSM.SetState(HorseFSM.AIStates.Tame);
         }
