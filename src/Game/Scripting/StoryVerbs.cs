@@ -87,7 +87,7 @@ public static class StoryVerbs
     }
 
     /// <summary>On a long way a window may come up by itself, as at dawn.</summary>
-    private static IEnumerable<string> RideUpTo(SceneObject goal)
+    public static IEnumerable<string> RideUpTo(SceneObject goal)
     {
         const float Near = 4;
         while ((goal.Transform.Position - Here).Flattened().Length() > Near * 2)

@@ -122,7 +122,10 @@ public sealed partial class StoryTests : IDisposable
     private GameRun RideTo(string area) => ReadOn().Do(StoryVerbs.Travel(Assets.Get<SceneAsset>(area)), 900);
 
     /// <summary>Turns to somebody and chooses the quest among the answers.</summary>
-    private GameRun Ask(string person) => _run.TalkTo(person).Tap(Quests.GetCurrentQuest()!.Title);
+    private GameRun Ask(string person) => _run.StepUntil(() => Verbs.Find(person) is not null, what: person)
+        .Do(StoryVerbs.RideUpTo(Verbs.Find(person)!), 180)
+        .TalkTo(person)
+        .Tap(Quests.GetCurrentQuest()!.Title);
 
     private GameRun GoInto(string area, int number = 0)
     {
