@@ -54,7 +54,8 @@ public class WaysTests
         {
             var signposts = SceneLoader.FindAll<Signpost>().Select(sign => sign.Get<NPCAgentFlowGraph>()).OfType<NPCAgentFlowGraph>().ToArray();
             seen.UnionWith(signposts.Select(NameOf));
-            var signpost = signposts.First(flow => flow.Graph!.Nodes.OfType<AreaNode>().Any(way => way.Scene.Read()?.Name == next) && ridden.Add(NameOf(flow)));
+            var signpost = signposts.Where(flow => flow.Graph!.Nodes.OfType<AreaNode>().Any(way => way.Scene.Read()?.Name == next))
+                .First(flow => ridden.Add(NameOf(flow)));
             Meadow.MountIfAllowed(run).TalkTo(signpost.SceneObject).Step(30).Tap(LocalizationEnum.SIGN_GO).WaitForArea(next).Step(30);
             Assert.Equal(next == "The Withers", Meadow.Rider.Horse.IsMounted);
         }
@@ -98,7 +99,7 @@ public class WaysTests
             }
 
             var place = rider.Transform.Position;
-            Assert.True(MathF.Abs(place.X) < (land.Area.Width / 2) + Verge && MathF.Abs(place.Z) < (land.Area.Height / 2) + Verge, $"Left the land at {place}.");
+            Assert.True(MathF.Abs(place.X) < half.X - Verge && MathF.Abs(place.Z) < half.Y - Verge, $"Left the land at {place}.");
             Assert.True(place.Y > land.HeightAt(place.X, place.Z) - 0.3f && !(land.WaterAt(place.X, place.Z) > place.Y + 0.6f), $"Sunk at {place}.");
 
             // Getting off must not put anybody behind a wall, nor getting on a horse into a gap.
@@ -111,7 +112,10 @@ public class WaysTests
             }
 
             rider.Controller.WalkToPosition(home);
-            run.StepUntil(() => Vector3.Distance(rider.Transform.Position, place) > 6 || Vector3.Distance(rider.Transform.Position, home) < 2, 8, $"a way out of {place}");
+            run.StepUntil(
+                () => Vector3.Distance(rider.Transform.Position, place) > 6 || Vector3.Distance(rider.Transform.Position, home) < 2,
+                mostSeconds: 8,
+                $"a way out of {place}");
             Assert.True(Navigation.CanReach(rider.Transform.Position, home, radius: radius), $"Caught at {place}.");
         }
     }
