@@ -16,9 +16,9 @@ internal sealed class Ledger<TState>(string folder) : IDisposable
         ? [.. File.ReadAllText(_file).Split('\n').SkipLast(1).Select(text => JsonSerializer.Deserialize<Line>(text)!)]
         : [];
 
-    /// <summary>The first line is what a start found, and needs no time to settle.</summary>
-    public static TState FindSettled(List<Line> lines, long killedAt) =>
-        (lines.LastOrDefault(line => line.Time <= killedAt - SettledMilliseconds) ?? lines[0]).State;
+    /// <summary>The last state that had settled at the kill, and all after it. The first is what a start found, and needs no time.</summary>
+    public static List<TState> SinceSettled(List<Line> lines, long killedAt) =>
+        [.. lines.Skip(lines.FindLastIndex(line => line.Time <= killedAt - SettledMilliseconds)).Select(line => line.State)];
 
     /// <summary>Begins anew from what the player really has.</summary>
     public void Restart(TState first)

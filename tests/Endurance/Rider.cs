@@ -98,12 +98,18 @@ internal sealed class Rider(string folder, int port, int seed) : Player(folder, 
             return null;
         }
 
-        var (settled, last) = (Ledger<int[]>.FindSettled(lines, killedAt), lines[^1].State);
-        return Deeds.Select((deed, number) =>
-                _shown[number] < settled[number] ? $"Lost: {settled[number]} {deed.Name} were shown for a second, {_shown[number]} are left."
-                : _shown[number] > last[number] + (deed.AsksServer ? 1 : 0) ? $"{last[number]} {deed.Name} were shown, now there are {_shown[number]}."
-                : null)
-            .FirstOrDefault(found => found is not null);
+        var states = Ledger<int[]>.SinceSettled(lines, killedAt);
+        foreach (var (number, deed) in Deeds.Index())
+        {
+            // A count may also fall: a bench that is lifted stands nowhere.
+            var (least, most) = (states.Min(counts => counts[number]), states.Max(counts => counts[number]));
+            if (_shown[number] < least || _shown[number] > most + (deed.AsksServer ? 1 : 0))
+            {
+                return $"In the last second {least} to {most} {deed.Name} were shown, and now there are {_shown[number]}.";
+            }
+        }
+
+        return null;
     }
 
     /// <summary>What no deed explains must be what the first start found.</summary>

@@ -83,7 +83,7 @@ internal sealed class Spender(string folder, int port, int seed) : Player(folder
         _rewards = note[1];
         _shown = found;
         var last = lines[^1].State;
-        var settled = Ledger<State>.FindSettled(lines, killedAt);
+        var settled = Ledger<State>.SinceSettled(lines, killedAt)[0];
         var expected = lines.FindLast(line => line.State.Serial == found.Serial)?.State ?? last;
         return found.Serial < settled.Serial
             ? $"Lost: change {settled.Serial} was shown for a second, {found.Serial} is the last one left. {DescribeStall(lines, found.Serial, killedAt)}"
