@@ -20,8 +20,6 @@ public sealed class Rig : DataAsset
     /// <summary>Where a bone begins in the model at rest.</summary>
     public Vector3 PlaceOf(int bone) => _places[bone];
 
-    public Vector3 PlaceOf(string bone) => _places[IndexOf(bone)];
-
     public bool Has(string bone) => _indices.ContainsKey(bone);
 
     public int IndexOf(string bone) =>

@@ -15,11 +15,10 @@ public sealed class GameServer : IAsyncDisposable
     private readonly WebApplication _application;
     private readonly Database _database;
 
-    private GameServer(WebApplication application, Database database, ServerClock clock, Faults faults)
+    private GameServer(WebApplication application, Database database, Faults faults)
     {
         _application = application;
         _database = database;
-        Clock = clock;
         Faults = faults;
         Ended = application.WaitForShutdownAsync();
     }
@@ -29,8 +28,6 @@ public sealed class GameServer : IAsyncDisposable
     public Task Ended { get; }
 
     public Faults Faults { get; }
-
-    internal ServerClock Clock { get; }
 
     /// <summary>Throws an <see cref="IOException"/> when the port is taken or the accounts cannot be read.</summary>
     public static async Task<GameServer> StartAsync(ServerOptions options)
@@ -101,7 +98,7 @@ public sealed class GameServer : IAsyncDisposable
                 new TimeSpan(database.Value<long>("SELECT lead FROM clock")));
             ready.SetResult(new GameServices(database, clock, options.ContentFolder));
             _ = StopWhenAlone(application, presence);
-            return new GameServer(application, database, clock, faults);
+            return new GameServer(application, database, faults);
         }
         catch (Exception exception)
         {

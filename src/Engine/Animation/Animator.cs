@@ -81,8 +81,6 @@ public sealed class Animator : Component, IAnimated
 
     public float GetFloat(string parameter) => Read(Hash(parameter));
 
-    public float GetFloat(int hash) => Read(hash);
-
     public void SetFloat(string parameter, float value) => Write(Hash(parameter), value);
 
     public void SetFloat(int hash, float value) => Write(hash, value);
@@ -107,10 +105,6 @@ public sealed class Animator : Component, IAnimated
     public void SetTrigger(string parameter) => Write(Hash(parameter), 1);
 
     public void SetTrigger(int hash) => Write(hash, 1);
-
-    public void ResetTrigger(string parameter) => Write(Hash(parameter), 0);
-
-    public void ResetTrigger(int hash) => Write(hash, 0);
 
     /// <summary>This animator's own behaviour of that kind, wherever it sits in the graph.</summary>
     public T? GetBehaviour<T>()

@@ -69,15 +69,6 @@ public static class Sounds
     /// <summary>From 0, silent, to 1.</summary>
     public static void SetVolume(SoundGroup group, float volume) => Volumes[(int)group] = Math.Clamp(volume, 0, 1);
 
-    /// <summary>The volume group of a path such as "vca:/MUSIC", or null.</summary>
-    public static SoundGroup? FindGroup(string path) => path switch
-    {
-        "vca:/MUSIC" => SoundGroup.Music,
-        "vca:/AMB" => SoundGroup.Ambience,
-        "vca:/SFX" => SoundGroup.Effects,
-        _ => null,
-    };
-
     internal static void BeginRun(bool hasSpeakers)
     {
         StepLoop.AddSystem(StepPhase.Layout, Update);

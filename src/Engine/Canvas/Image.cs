@@ -32,15 +32,6 @@ public class Image : Graphic
     /// <summary>How much is uncovered, from 0 to 1.</summary>
     public float FillAmount = 1;
 
-    /// <summary>Gives the rectangle the size that the sprite was made for.</summary>
-    public void SetNativeSize()
-    {
-        if (Sprite is not null)
-        {
-            Rectangle.Size = Sprite.Size;
-        }
-    }
-
     protected internal override void Draw(CanvasPainter painter)
     {
         var place = Rectangle.Rect;

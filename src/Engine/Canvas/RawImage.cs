@@ -33,8 +33,6 @@ public class RawImage : Graphic
 /// <summary>A texture, or a part of one, as something an image can show: icons that a camera drew, pictures of the news.</summary>
 public sealed class TextureSprite(Texture texture, Rect? part = null) : Sprite
 {
-    public Texture Texture => texture;
-
     /// <summary>In pixels, from the lower left corner.</summary>
     public Rect Part { get; } = part ?? new Rect(0, 0, texture.Width, texture.Height);
 

@@ -14,15 +14,10 @@ public static class Preferences
     public static int GetInt(string key, int otherwise = 0) =>
         _values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetInt32() : otherwise;
 
-    public static float GetFloat(string key, float otherwise = 0) =>
-        _values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
-
     public static string GetText(string key, string otherwise = "") =>
         _values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
 
     public static void Set(string key, int value) => _values[key] = JsonSerializer.SerializeToElement(value);
-
-    public static void Set(string key, float value) => _values[key] = JsonSerializer.SerializeToElement(value);
 
     public static void Set(string key, string value) => _values[key] = JsonSerializer.SerializeToElement(value);
 

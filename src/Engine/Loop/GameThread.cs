@@ -14,9 +14,6 @@ public static class GameThread
     public static void When<T>(Task<T> task, Action<Task<T>> deliver, object? context = null) =>
         Pending.Add((task, () => deliver(task), context));
 
-    public static void When(Task task, Action<Task> deliver, object? context = null) =>
-        Pending.Add((task, () => deliver(task), context));
-
     internal static void Deliver()
     {
         if (Pending.Count == 0)

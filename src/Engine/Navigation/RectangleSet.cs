@@ -63,8 +63,6 @@ internal sealed class RectangleSet
     public ReadOnlySpan<WalkLink> LinksOf(in WalkRectangle rectangle) =>
         _links.AsSpan(rectangle.FirstLink, rectangle.LinkCount);
 
-    public ref readonly WalkLink Link(int index) => ref _links[index];
-
     /// <summary>Cuts the cells with enough room for a walker of <paramref name="size"/> into rectangles.</summary>
     public void Cut(WalkTile tile, int size, int neededRoom)
     {

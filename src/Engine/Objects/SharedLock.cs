@@ -11,10 +11,6 @@ public sealed class SharedLock
     /// <summary>Raised when the lock begins or ceases to be held.</summary>
     public event Action<bool>? Changed;
 
-    public bool IsHeld => _holds.Count > 0;
-
-    public int Count => _holds.Count;
-
     /// <summary>Dispose the answer to let go; letting go twice does nothing.</summary>
     public IDisposable Take(Living owner)
     {

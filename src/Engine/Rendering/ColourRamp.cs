@@ -17,8 +17,6 @@ public sealed class ColourRamp : IParsable<ColourRamp>
     /// <param name="stops">At least one, in the order of their places.</param>
     public ColourRamp(params (Rgba Colour, float Place)[] stops) => _stops = stops;
 
-    public IReadOnlyList<(Rgba Colour, float Place)> Stops => _stops;
-
     /// <summary>The ramp as a picture one pixel high, for shaders.</summary>
     public Texture Texture => _texture ??= Draw();
 

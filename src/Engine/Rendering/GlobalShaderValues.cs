@@ -11,11 +11,7 @@ public static class GlobalShaderValues
 
     public static void Set(string name, float value) => Values[name] = new Vector4(value);
 
-    public static void Set(string name, Vector4 value) => Values[name] = value;
-
     public static float GetNumber(string name) => Values.GetValueOrDefault(name).X;
-
-    public static Vector4 Get(string name) => Values.GetValueOrDefault(name);
 
     internal static void Apply(ShaderProgram program)
     {

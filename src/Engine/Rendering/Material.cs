@@ -46,12 +46,6 @@ public class Material : DataAsset
         _values[name] = value;
     }
 
-    public Texture? GetTexture(string name)
-    {
-        Prepare();
-        return _textures.GetValueOrDefault(name);
-    }
-
     public void SetTexture(string name, Texture texture) => _textures[name] = texture;
 
     public void SetRamp(string name, ColourRamp ramp)

@@ -30,9 +30,6 @@ public static class TextDirection
         Neutral,
     }
 
-    /// <summary>Wraps a name for insertion into a sentence, so that neither turns the other's words around.</summary>
-    public static string Isolate(string inserted) => $"{FirstStrongIsolate}{inserted}{PopIsolate}";
-
     /// <summary>Writes one level per character and answers whether the paragraph starts on the right.</summary>
     public static bool FindLevels(ReadOnlySpan<char> text, Span<byte> levels)
     {

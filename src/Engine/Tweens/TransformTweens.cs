@@ -54,9 +54,6 @@ public static class TransformTweens
     public static ValueTween<Vector3> PunchScale(this Transform transform, Vector3 offset, float seconds, int vibrato = 10, float elasticity = 1) =>
         Sway(transform, static t => t.LocalScale, static (t, v) => t.LocalScale = v, seconds, Offsets.Punch(offset, seconds, vibrato, elasticity));
 
-    public static ValueTween<Vector3> PunchTurn(this Transform transform, Vector3 degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
-        SwayTurn(transform, seconds, Offsets.Punch(degrees, seconds, vibrato, elasticity));
-
     /// <summary>
     /// Shakes it about its place, <paramref name="vibrato"/> times a second. <paramref name="randomness"/> is how far, in
     /// degrees, each throw may miss the direct way back.
@@ -64,10 +61,6 @@ public static class TransformTweens
     public static ValueTween<Vector3> ShakePosition(
         this Transform transform, float seconds, Vector3 strength, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
         Sway(transform, static t => t.LocalPosition, static (t, v) => t.LocalPosition = v, seconds, Offsets.Shake(strength, seconds, vibrato, randomness, fadeOut));
-
-    public static ValueTween<Vector3> ShakeScale(
-        this Transform transform, float seconds, Vector3 strength, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
-        Sway(transform, static t => t.LocalScale, static (t, v) => t.LocalScale = v, seconds, Offsets.Shake(strength, seconds, vibrato, randomness, fadeOut));
 
     public static ValueTween<Vector3> ShakeTurn(
         this Transform transform, float seconds, Vector3 degrees, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>

@@ -24,7 +24,6 @@ public abstract class Tween : Wait
     private const double ShortestRound = 1e-4;
 
     private readonly Living _target;
-    private Living? _owner;
     private long _beganInStep;
     private double _position;
     private bool _hasBegun;
@@ -38,14 +37,6 @@ public abstract class Tween : Wait
 
     /// <summary>One round in seconds.</summary>
     public abstract float Duration { get; }
-
-    /// <summary>Seconds since the beginning, over all rounds; below 0 while it waits for its delay to pass.</summary>
-    public float Position => (float)_position;
-
-    /// <summary>How much of all rounds is done, from 0 to 1; an endless tween counts its current round.</summary>
-    public float Progress => Rounds == Endless
-        ? (float)(Math.Max(0, _position) / Round % 1)
-        : (float)Math.Clamp(_position / TotalSeconds, 0, 1);
 
     public bool IsBackwards { get; private set; }
 
@@ -61,7 +52,7 @@ public abstract class Tween : Wait
 
     internal double TotalSeconds => Rounds == Endless ? double.PositiveInfinity : Round * Rounds;
 
-    internal bool HasLostTarget => _target.IsDestroyed || _owner is { IsDestroyed: true };
+    internal bool HasLostTarget => _target.IsDestroyed;
 
     internal bool IsRunning { get; set; }
 
@@ -78,8 +69,6 @@ public abstract class Tween : Wait
 
     internal bool IsUnscaled { get; set; }
 
-    internal Action? Began { get; set; }
-
     internal Action? Stepped { get; set; }
 
     internal Action? Completed { get; set; }
@@ -93,12 +82,6 @@ public abstract class Tween : Wait
 
     /// <summary>Runs back to the beginning, from where it is.</summary>
     public void PlayBackwards() => Run(backwards: true);
-
-    public void Restart()
-    {
-        Rewind();
-        Play();
-    }
 
     public void Pause() => IsPaused = true;
 
@@ -135,15 +118,13 @@ public abstract class Tween : Wait
         MoveTo(TotalSeconds);
     }
 
-    internal void SetOwner(Living owner) => _owner = owner;
-
     internal void SetDelay(float seconds)
     {
         Delay = seconds;
         _position = -seconds;
     }
 
-    internal bool BelongsTo(Living living) => _target == living || _owner == living;
+    internal bool BelongsTo(Living living) => _target == living;
 
     /// <summary>Takes it out of the run; a sequence moves it from now on.</summary>
     internal void HandOver()
@@ -191,7 +172,6 @@ public abstract class Tween : Wait
         if (!_hasBegun)
         {
             _hasBegun = true;
-            Began?.Invoke();
             Begin();
         }
 

@@ -43,22 +43,6 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>Lets it end with another object as well, and be stopped through it.</summary>
-    public static T OwnedBy<T>(this T tween, Living owner)
-        where T : Tween
-    {
-        tween.SetOwner(owner);
-        return tween;
-    }
-
-    /// <summary>Called once, when the delay is over and the first change is about to be made.</summary>
-    public static T OnBegin<T>(this T tween, Action call)
-        where T : Tween
-    {
-        tween.Began += call;
-        return tween;
-    }
-
     /// <summary>Called after every change.</summary>
     public static T OnStep<T>(this T tween, Action call)
         where T : Tween

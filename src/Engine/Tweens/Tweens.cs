@@ -18,9 +18,6 @@ public static class Tweens
     public static ValueTween<Vector3> Move(Living target, Func<Vector3> read, Action<Vector3> write, Vector3 end, float seconds) =>
         new(target, read, write, end, seconds, Vector3.Lerp);
 
-    public static ValueTween<Rgba> Move(Living target, Func<Rgba> read, Action<Rgba> write, Rgba end, float seconds) =>
-        new(target, read, write, end, seconds, Rgba.Lerp);
-
     public static ValueTween<Quaternion> Move(Living target, Func<Quaternion> read, Action<Quaternion> write, Quaternion end, float seconds) =>
         new(target, read, write, end, seconds, Quaternion.Slerp);
 
@@ -33,8 +30,6 @@ public static class Tweens
 
     /// <summary>Jumps everything that moves this or was started for it to its end; its callbacks have run when this returns.</summary>
     public static void CompleteAll(Living living) => EndAll(living, complete: true);
-
-    public static bool IsMoving(Living living) => Running.Exists(tween => tween.IsRunning && tween.BelongsTo(living));
 
     internal static void BeginRun() => StepLoop.AddSystem(StepPhase.Tweens, Advance);
 

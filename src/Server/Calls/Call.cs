@@ -1,14 +1,11 @@
 namespace Bramblemane.Server;
 
 /// <summary>One request of a player who is logged in.</summary>
-internal sealed class Call(GameServices services, Account account, string requestNumber)
+internal sealed class Call(GameServices services, Account account)
 {
     public GameServices Services => services;
 
     public Account Account => account;
-
-    /// <summary>Empty when the game does not mind whether a repeat is carried out again.</summary>
-    public string RequestNumber => requestNumber;
 
     public DateTime UtcNow { get; } = services.Clock.UtcNow;
 

@@ -52,7 +52,7 @@ internal sealed class Operations(GameServices services)
         }
 
         var before = JsonSerializer.Serialize(account);
-        var reply = JsonSerializer.Serialize(run(new Call(services, account, requestNumber), arguments), WireFormat.Options);
+        var reply = JsonSerializer.Serialize(run(new Call(services, account), arguments), WireFormat.Options);
         if (requestNumber.Length > 0)
         {
             services.Accounts.RememberReply(account, requestNumber, reply);

@@ -5,8 +5,6 @@ public sealed class Listeners<T>
 {
     private Action<T>[] _calls = [];
 
-    public int Count => _calls.Length;
-
     public void Add(Action<T> call) => _calls = [.. _calls, call];
 
     public void Remove(Action<T> call)

@@ -44,12 +44,6 @@ public class Slider : Widget, IInitializeDrag, IDrag, IMove
         }
     }
 
-    public void SetQuietly(float value)
-    {
-        _value = Math.Clamp(value, Minimum, Maximum);
-        Show();
-    }
-
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);

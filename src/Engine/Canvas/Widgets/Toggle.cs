@@ -127,11 +127,6 @@ public sealed class ToggleGroup : Component
     /// <summary>Whether the player may switch the last one off.</summary>
     public bool AllowsNone;
 
-    /// <summary>In the order they were switched on in their scene.</summary>
-    public IReadOnlyList<Toggle> Toggles => _toggles;
-
-    public Toggle? Chosen => _toggles.Find(toggle => toggle.IsOn);
-
     internal void Add(Toggle toggle)
     {
         if (_toggles.Contains(toggle))

@@ -86,8 +86,6 @@ internal sealed class ShaderProgram
         }
     }
 
-    public bool Has(string name) => LocationOf(name) >= 0;
-
     private unsafe void Set(string name, void* value, ShaderUniformDataType type, int count)
     {
         if (LocationOf(name) is >= 0 and var location)

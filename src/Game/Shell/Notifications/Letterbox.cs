@@ -10,8 +10,6 @@ public sealed class Letterbox
 
     private readonly Content _content = Read();
 
-    public IReadOnlyList<LocalNotification> Scheduled => _content.Scheduled;
-
     /// <summary>The newest first.</summary>
     public IReadOnlyList<LocalNotification> Arrived => _content.Arrived;
 

@@ -40,6 +40,14 @@ public sealed class IAPCurrencyButton : Component
 
     [Authored]
     [Required]
+    private Image _tagBackground = null!;
+
+    [Authored]
+    [Required]
+    private IAPItemTagAssetMap _tagBackgroundAssetMap = null!;
+
+    [Authored]
+    [Required]
     private Image _tagIcon = null!;
 
     [Authored]
@@ -86,8 +94,13 @@ public sealed class IAPCurrencyButton : Component
         _gemIcon.ActiveSelf = !bundle.IsRealMoney;
         var bonus = bundle.Value % 100;
         _valueText.ShowText(bonus > 0 ? $"+{bonus}%" : "");
-        _tagIcon.Sprite = bundle.Tag == IAPItemTag.None ? null : _tagAssetMap.GetByType(bundle.Tag);
-        _tagIcon.SceneObject.ActiveSelf = _tagIcon.Sprite is not null;
+        _tagBackground.SceneObject.ActiveSelf = bundle.Tag != IAPItemTag.None;
+        if (bundle.Tag != IAPItemTag.None)
+        {
+            _tagBackground.Sprite = _tagBackgroundAssetMap.GetByType(bundle.Tag);
+            _tagIcon.Sprite = _tagAssetMap.GetByType(bundle.Tag);
+        }
+
         if (_isFree)
         {
             _ground.Sprite = _freeBackgroundSprite;
