@@ -111,7 +111,9 @@ public sealed class Monkey(GameRun run, int seed)
     private (string What, IEnumerable<string> Verb) ChooseAct()
     {
         var targets = FindTargets();
-        _lastOffered = targets.Count > 0 ? Now : _lastOffered;
+
+        // On the last night there is nothing to press on purpose, until the player stands still.
+        _lastOffered = targets.Count > 0 || SceneLoader.FindAll<WaryApproach>().Any(vigil => vigil.IsActiveAndEnabled) ? Now : _lastOffered;
         if (_chance.Next(100) < (IsBored ? 40 : 5))
         {
             return ("Escape", Verbs.Escape());
