@@ -10,9 +10,6 @@ namespace Bramblemane.Harness;
 /// </summary>
 public sealed class GameRun : IDisposable
 {
-    /// <summary>Set, it makes every run open a real window and save the pictures that the test asks for there.</summary>
-    private static readonly string? PicturesFolder = Environment.GetEnvironmentVariable("BRAMBLEMANE_PICTURES");
-
     /// <summary>Some things wait until they have been seen.</summary>
     private const int StepsBetweenPictures = 20;
 
@@ -33,6 +30,9 @@ public sealed class GameRun : IDisposable
         _ownFolder = ownFolder;
         EngineLog.Written += NoteFailedInjection;
     }
+
+    /// <summary>Set, it makes every run open a real window and save the pictures that the test asks for there.</summary>
+    public static string? PicturesFolder { get; } = Environment.GetEnvironmentVariable("BRAMBLEMANE_PICTURES");
 
     /// <summary>All luck in a test follows from it.</summary>
     public static int FirstSeed { get; } = int.TryParse(Environment.GetEnvironmentVariable("BRAMBLEMANE_SEED"), out var seed) ? seed : 1;

@@ -164,6 +164,11 @@ public class Label : Graphic, IMindsSize, IChecksContent
         }
     }
 
+    /// <summary>The box around its lines, in own units.</summary>
+    public Rect TextRect => Layout is { Glyphs.Count: > 0, Size: var size } layout
+        ? new Rect(UpperLeft.X + layout.Glyphs.Min(glyph => glyph.X), UpperLeft.Y - size.Y, size.X, size.Y)
+        : default;
+
     protected override Rgba OwnColor => ActualStyle?.Color ?? Rgba.Black;
 
     private TextStyle? ActualStyle => _style ?? Theme.Current?.Text;

@@ -33,6 +33,9 @@ public sealed class TextLayout
 
     public int LineCount => _lines.Count;
 
+    /// <summary>For want of room it ends in an ellipsis, or one of its words is torn in two.</summary>
+    public bool IsCut { get; private set; }
+
     /// <summary>One box per line and direction; a wrapped link has several.</summary>
     public List<TextLink> Links { get; } = [];
 
@@ -77,6 +80,7 @@ public sealed class TextLayout
         Glyphs.Clear();
         Links.Clear();
         _lines.Clear();
+        IsCut = false;
         var y = 0f;
         foreach (var paragraph in _paragraphs)
         {
@@ -86,6 +90,7 @@ public sealed class TextLayout
                 var end = FindLineEnd(start, paragraph.End, width);
                 var isLast = mostLines > 0 && _lines.Count == mostLines - 1;
                 var isCut = isLast && (end < paragraph.End || paragraph.End < Text.Length);
+                IsCut |= isCut || (end < paragraph.End && Text[end - 1] is not (' ' or '-'));
                 PlaceLine(paragraph, start, isCut ? MakeRoomForEllipsis(start, end, width) : TrimEnd(start, end), isCut, ref y);
                 if (isLast)
                 {

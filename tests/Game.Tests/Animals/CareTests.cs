@@ -215,7 +215,7 @@ public class CareTests
         return Choose(run.Step(30), "brush").StepUntil(() => Hands.Enabled, what: "the first stroke");
     }
 
-    private static GameRun Choose(GameRun run, string icon)
+    internal static GameRun Choose(GameRun run, string icon)
     {
         var place = Wheel!.SceneObject.GetAllInChildren<EmojiIcon>().Single(button => button.Image.Sprite!.Name == icon).Transform.Position;
         return run.Tap(new Vector2(place.X, place.Y));

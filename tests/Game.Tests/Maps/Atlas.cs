@@ -15,6 +15,9 @@ internal static class Atlas
     public static T[] Markers<T>()
         where T : LevelMapMarkerBase => [.. SceneLoader.FindAll<T>().Where(marker => marker.Element is not null)];
 
+    public static Vector2 PlaceOf(string area) =>
+        Meadow.OnScreen(SceneLoader.FindAll<OverWorldMapItem>().Single(item => item.SceneInfo.Name == area).Transform.Position);
+
     public static GameRun OpenMap(this GameRun run) => run.Tap(LocalizationEnum.HUD_LEVEL_MAP).StepUntil(() => Maps.IsOpen, 3, "the map").Step(30);
 
     public static GameRun CloseMap(this GameRun run) => run.Tap(LocalizationEnum.HUD_CLOSE).StepUntil(() => Meadow.Screens.IsScreenFree, 3, "the world");

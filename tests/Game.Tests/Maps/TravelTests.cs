@@ -64,7 +64,4 @@ public class TravelTests
         run.CloseMap();
         Assert.True(Hud.IsVisible);
     }
-
-    private static Vector2 PlaceOf(string area) =>
-        OnScreen(SceneLoader.FindAll<OverWorldMapItem>().Single(item => item.SceneInfo.Name == area).Transform.Position);
 }

@@ -1,0 +1,102 @@
+using System.Text.RegularExpressions;
+using Bramblemane.Game;
+
+namespace Bramblemane.Harness;
+
+/// <summary>Finds what is wrong with the words on the screen, as far as that can be told without eyes.</summary>
+public static partial class Proofreader
+{
+    /// <summary>What may stick out unnoticed, in units.</summary>
+    private const float Slack = 1.5f;
+
+    /// <summary>The share of a line's height, above and below, that holds no ink.</summary>
+    private const float Leading = 0.3f;
+
+    private static readonly Rect Screen = new(0, 0, Display.Width, Display.Height);
+
+    public static IEnumerable<string> FindFaults()
+    {
+        var labels = SceneLoader.FindAll<Label>().Where(IsShown).ToArray();
+        var written = Array.FindAll(labels, label => label.Layout.Glyphs.Count > 0);
+        return labels.Except(written).Where(IsMissed).Select(label => $"{label.SceneObject.Path} is empty").Concat(
+            from label in written
+            let fault = FindFaultOfWords(label) ?? FindFaultOfPlace(label) ?? FindOverlap(label, written)
+            where fault is not null
+            select $"{label.SceneObject.Path} {fault}: \"{label.Text}\"");
+    }
+
+    private static string? FindFaultOfWords(Label label)
+    {
+        var (text, texts) = (label.Layout.Text, LocalizationManager.Instance!);
+        return label.Layout.Glyphs.Exists(glyph => glyph.Id == 0) ? "has a letter that no font knows"
+            : KeyOrMark().IsMatch(text) ? "shows a key, a mark or a placeholder"
+            : texts.LanguageCode != "en" && IsLeftInEnglish(label.Text, texts) ? "is not translated"
+            : label.LineCount > 1 && texts.IsRightToLeftLanguage && label.Align is Alignment.Left or Alignment.TopLeft && Arabic().IsMatch(text) ? "begins at the left"
+            : null;
+    }
+
+    private static string? FindFaultOfPlace(Label label)
+    {
+        var (size, room, ink) = (label.Layout.Size, label.Rectangle.Size, InkOf(label));
+        var list = label.SceneObject.GetInParents<ScrollView>();
+        var ground = Above(label).Select(part => part.Get<Image>()).FirstOrDefault(image => image is { Sprite: Panel, Enabled: true })?.Rectangle.WorldRect;
+        return label.Layout.IsCut ? "is cut short"
+            : size.X > room.X + Slack || (label.LineCount > 1 && size.Y > room.Y + (label.Size * Leading)) ? $"needs {size:F0} and has {room:F0}"
+            : list is null && ground is { } panel && panel.Contains(ink.Center) && !Holds(panel, ink) ? "sticks out of its ground"
+            : list is null && !Holds(ViewOf(label), ink) ? "is partly out of view"
+            : list is { Horizontal: false } && (ink.XMin < list.View.WorldRect.XMin || ink.XMax > list.View.WorldRect.XMax) ? "is wider than its list"
+            : null;
+    }
+
+    private static string? FindOverlap(Label label, Label[] all)
+    {
+        var (seen, canvas) = (InkOf(label).Cut(ViewOf(label)), label.SceneObject.GetInParents<Canvas>());
+        var other = all.TakeWhile(earlier => earlier != label).FirstOrDefault(earlier =>
+            earlier.SceneObject.GetInParents<Canvas>() == canvas && InkOf(earlier).Cut(ViewOf(earlier)).Cut(seen) is { Width: > Slack, Height: > Slack });
+        return other is null ? null : $"lies on \"{other.Text}\"";
+    }
+
+    /// <summary>The content check asks for a translation of every key, so this finds those that were read too early and kept.</summary>
+    private static bool IsLeftInEnglish(string text, LocalizationManager texts) => Assets.AllOf<LocalizationAsset>()
+        .Where(table => table.LanguageCode == "en")
+        .SelectMany(table => table.Texts)
+        .Where(english => english.Value == text)
+        .Select(english => texts.Get(english.Key))
+        .ToArray() is { Length: > 0 } translations && !translations.Contains(text);
+
+    /// <summary>Notes and counts may have nothing to say; a heading and the only caption of a button may not.</summary>
+    private static bool IsMissed(Label label) => label.SceneObject.Name is "title" or "name"
+        || label.Transform.Parent is { Children.Count: 1 } button && button.SceneObject.Get<Button>() is not null;
+
+    private static bool IsShown(Label label) => label is { IsActiveAndEnabled: true, Color.A: > 0 }
+        && label.SceneObject.GetInParents<Canvas>() is not (null or WorldCanvas)
+        && Above(label).All(part => part.Get<CanvasGroup>() is not { Enabled: true, Alpha: < 0.5f })
+        && (label.SceneObject.GetInParents<ScrollView>() is not null || label.Rectangle.WorldRect.Overlaps(ViewOf(label)));
+
+    private static Rect InkOf(Label label)
+    {
+        var (lines, air) = (label.TextRect, new Vector2(0, label.Size * Leading));
+        var (from, to) = (label.Transform.ToWorld(new Vector3(lines.Min + air, 0)).AsVector2(), label.Transform.ToWorld(new Vector3(lines.Max - air, 0)).AsVector2());
+        return Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
+    }
+
+    private static Rect ViewOf(Label label) => Above(label)
+        .Where(part => part.Get<ClipArea>() is { Enabled: true })
+        .Aggregate(Screen, (view, part) => view.Cut(((RectTransform)part.Transform).WorldRect));
+
+    private static bool Holds(Rect outer, Rect inner) => outer.Shrink(-Slack) is var room && room.Contains(inner.Min) && room.Contains(inner.Max);
+
+    private static IEnumerable<SceneObject> Above(Label label)
+    {
+        for (var part = label.Transform; part is not null; part = part.Parent)
+        {
+            yield return part.SceneObject;
+        }
+    }
+
+    [GeneratedRegex(@"[A-Z]{2,}_[A-Z0-9]|\{\d|</?[a-z]+[>=]")]
+    private static partial Regex KeyOrMark();
+
+    [GeneratedRegex(@"\p{IsArabic}")]
+    private static partial Regex Arabic();
+}
