@@ -5,8 +5,8 @@ namespace Bramblemane.Harness;
 /// <summary>Lays pictures out side by side under their names, so that many screens are judged at a glance.</summary>
 public static class ContactSheets
 {
-    private const int Columns = 3;
-    private const int Rows = 4;
+    private const int Columns = 2;
+    private const int Rows = 3;
     private const int Width = 666;
     private const int Height = 375;
     private const int Caption = 20;

@@ -28,9 +28,10 @@ public static partial class Proofreader
     private static string? FindFaultOfWords(Label label)
     {
         var (text, texts) = (label.Layout.Text, LocalizationManager.Instance!);
+        var isName = label.SceneObject.GetInParents<NamingWindow>() is not null && label.SceneObject.GetInParents<TextSpinArea>() is not null;
         return label.Layout.Glyphs.Exists(glyph => glyph.Id == 0) ? "has a letter that no font knows"
             : KeyOrMark().IsMatch(text) ? "shows a key, a mark or a placeholder"
-            : texts.LanguageCode != "en" && IsLeftInEnglish(label.Text, texts) ? "is not translated"
+            : texts.LanguageCode != "en" && !isName && IsLeftInEnglish(label.Text, texts) ? "is not translated"
             : label.LineCount > 1 && texts.IsRightToLeftLanguage && label.Align is Alignment.Left or Alignment.TopLeft && Arabic().IsMatch(text) ? "begins at the left"
             : null;
     }
@@ -39,10 +40,9 @@ public static partial class Proofreader
     {
         var (size, room, ink) = (label.Layout.Size, label.Rectangle.Size, InkOf(label));
         var list = label.SceneObject.GetInParents<ScrollView>();
-        var ground = Above(label).Select(part => part.Get<Image>()).FirstOrDefault(image => image is { Sprite: Panel, Enabled: true })?.Rectangle.WorldRect;
         return label.Layout.IsCut ? "is cut short"
             : size.X > room.X + Slack || (label.LineCount > 1 && size.Y > room.Y + (label.Size * Leading)) ? $"needs {size:F0} and has {room:F0}"
-            : list is null && ground is { } panel && panel.Contains(ink.Center) && !Holds(panel, ink) ? "sticks out of its ground"
+            : list is null && GroundOf(label).WorldRect is var panel && panel.Contains(ink.Center) && !Holds(panel, ink) ? "sticks out of its ground"
             : list is null && !Holds(ViewOf(label), ink) ? "is partly out of view"
             : list is { Horizontal: false } && (ink.XMin < list.View.WorldRect.XMin || ink.XMax > list.View.WorldRect.XMax) ? "is wider than its list"
             : null;
@@ -50,9 +50,9 @@ public static partial class Proofreader
 
     private static string? FindOverlap(Label label, Label[] all)
     {
-        var (seen, canvas) = (InkOf(label).Cut(ViewOf(label)), label.SceneObject.GetInParents<Canvas>());
+        var (seen, ground) = (InkOf(label).Cut(ViewOf(label)), GroundOf(label));
         var other = all.TakeWhile(earlier => earlier != label).FirstOrDefault(earlier =>
-            earlier.SceneObject.GetInParents<Canvas>() == canvas && InkOf(earlier).Cut(ViewOf(earlier)).Cut(seen) is { Width: > Slack, Height: > Slack });
+            GroundOf(earlier) == ground && InkOf(earlier).Cut(ViewOf(earlier)).Cut(seen) is { Width: > Slack, Height: > Slack });
         return other is null ? null : $"lies on \"{other.Text}\"";
     }
 
@@ -79,6 +79,10 @@ public static partial class Proofreader
         var (from, to) = (label.Transform.ToWorld(new Vector3(lines.Min + air, 0)).AsVector2(), label.Transform.ToWorld(new Vector3(lines.Max - air, 0)).AsVector2());
         return Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
     }
+
+    /// <summary>The button, card or page that it is written on; else its canvas.</summary>
+    private static RectTransform GroundOf(Label label) =>
+        (RectTransform)Above(label).First(part => part.Get<Image>() is { Sprite: Panel or null, Enabled: true } || part.Get<Canvas>() is not null).Transform;
 
     private static Rect ViewOf(Label label) => Above(label)
         .Where(part => part.Get<ClipArea>() is { Enabled: true })

@@ -22,7 +22,7 @@ public sealed class RoundTripTests : PlayerTests
 
         run.Press(Key.Escape).Step(20);
         var shops = new List<StoreAsset>();
-        foreach (var area in Assets.AllOf<SceneAsset>().Where(area => area.HumanName.Length > 0 && area.HUD is not null))
+        foreach (var area in Assets.AllOf<SceneAsset>().Where(area => area.Source.File.StartsWith("areas", StringComparison.Ordinal)))
         {
             TravelTo(run, area).Picture($"place {area.Name}");
             foreach (var counter in SceneLoader.FindAll<NPCAgentVendor>().Where(counter => !shops.Contains(counter.StoreAsset)).ToArray())
@@ -39,19 +39,27 @@ public sealed class RoundTripTests : PlayerTests
         Assert.Empty(Assets.AllOf<StoreAsset>().Except(shops));
     }
 
-    /// <summary>By the map where it shows the place; rooms are entered by their doors.</summary>
+    /// <summary>By the map where it leads there, and else by signposts and doors, without the walks between them.</summary>
     private static GameRun TravelTo(GameRun run, SceneAsset area)
     {
-        if (Atlas.Travel.IsActive(area))
+        while (Atlas.Travel.CurrentSceneInfo is var from && from != area)
         {
-            return run;
+            if (area.OverWorldMap is { CanTravelTo: true, OnlyShowWhenSceneLoaded: false })
+            {
+                var middle = new Vector2(Display.Width, Display.Height) / 2;
+                run.OpenOverworld().Drag(middle, middle + ((middle - Atlas.PlaceOf(area.Name)) / 2), seconds: 0.7f);
+                run.Tap(Atlas.PlaceOf(area.Name)).WaitForArea(area.Name);
+            }
+            else
+            {
+                var exit = Ways.FindExits(area).First().Transform;
+                Rider.Controller.TeleportTo(exit.Position + (exit.Forward * 2));
+                run.Do(StoryVerbs.Travel(area).TakeWhile(_ => Atlas.Travel.CurrentSceneInfo == from), mostSeconds: 60).WaitForArea();
+            }
+
+            run.Do(StoryVerbs.ReadThrough(), mostSeconds: 60);
         }
 
-        if (area.OverWorldMap.OnlyShowWhenSceneLoaded)
-        {
-            return TravelTo(run, Assets.Get<SceneAsset>(Home.Yard)).Do(StoryVerbs.Travel(area), mostSeconds: 180);
-        }
-
-        return run.OpenOverworld().Tap(Atlas.PlaceOf(area.Name)).WaitForArea(area.Name).Do(StoryVerbs.ReadThrough(), mostSeconds: 60);
+        return run;
     }
 }

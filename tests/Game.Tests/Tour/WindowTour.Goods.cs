@@ -40,8 +40,8 @@ internal sealed partial class WindowTour
         Shopper.Set("The free sample is due", true);
         Tap(STORE_TITLE).Do(_run.WaitFor<TutorialButtonWindow>()).Leave("first visit to the store");
         Shopper.Set("The free sample is due", false);
-        Tap(STORE_TITLE).Tap(STORE_TAB_OFFERS).Look("offers").Tap(PRODUCT_LASTGATE).Look("an offer").Tap("pay money").Look("purchase desk").Tap("no").Back();
-        Tap(STORE_TAB_EVENT).Look("offers of a happening").Tap(PRODUCT_SCARF).Look("an offer of a happening").Back();
+        Tap(STORE_TITLE).Tap(STORE_TAB_OFFERS).Look("offers").Tap(PRODUCT_LASTGATE).Look("an offer").Tap("pay money").Leave("purchase desk");
+        Tap(STORE_TITLE).Tap(STORE_TAB_EVENT).Look("offers of a happening").Tap(PRODUCT_SCARF).Look("an offer of a happening").Back();
         Tap(STORE_TAB_COMPANIONS).Look("horses for sale").Tap(Item("Fair Palomino").HumanName).Look("a horse for sale").Back().Tap(STORE_PETS).Look("pets for sale");
         Tap(STORE_TAB_ITEMS).Look("things for sale").Tap(Item("Red satchel").HumanName).Look("a thing for sale").Back().Tap(STORE_RECIPES).Look("recipes for sale");
         Tap(STORE_TAB_QUESTS).Look("quests for sale").Tap("80").Look("a quest for sale").Back().Open("About quests for sale").Look("about quests for sale").Back();
@@ -50,14 +50,15 @@ internal sealed partial class WindowTour
         Open<IAPBuyWindowSpecialOffer>("Offer pop-up", window => window.Setup(Shopper.Store.GetCarouselOffers().First(), IAPManager.PurchaseType.Popup)).Leave("offer by itself");
         Open<IAPBuyCompanionSuccessWindow>("Animal was bought", window => window.Setup(Shopper.Store.GetItemsCatalog(Named<Tag>("Mounts"))[0])).Leave("animal bought");
         Open<IAPNoConnectionWindow>("Store is offline", window => window.Setup(enableClose: true)).Leave("store offline");
+        Open<TextAndOkButtonWindow>("TextAndOkButtonWindow", window => window.Setup(Text(STORE_FAILED_TITLE), Text(STORE_FAILED))).Leave("purchase failed");
     }
 
     private void Season()
     {
-        Shopper.Pass.AddPoints(1200);
+        Shopper.Pass.AddPoints(2400);
         Tap(PASS_BUTTON).Tap(PASS_TAB_TASKS).Look("tasks of the season").Tap(PASS_TAB_LEVELS).Look("levels of the season").Tap("help").Look("about the season").Back();
-        Tap("free reward").Do(_run.WaitFor<AdventurePassRewardSequenceWindow>()).Tap("next").Look("gift of the season", steps: 150).Tap("next");
-        Tap("premium reward").Look("a locked reward").Tap(WINDOW_BUY).Leave("premium track");
+        Tap("free reward").Do(_run.WaitFor<AdventurePassRewardSequenceWindow>()).Do(_run.Step(30)).Tap("next").Look("gift of the season", steps: 150).CloseAll();
+        Tap(PASS_BUTTON).Tap("premium reward").Look("a locked reward").Tap(WINDOW_BUY).Leave("premium track");
         Open("Buy levels").Tap("+").Leave("buying levels").Open("Season ends soon").Leave("season ends soon");
     }
 

@@ -9,12 +9,12 @@ internal sealed partial class WindowTour(string language, string profile)
     /// <summary>Long enough for a window to pop in.</summary>
     private const int StepsToSettle = 40;
 
+    /// <summary>The names of all that was on the screen at a stop.</summary>
+    private readonly HashSet<string> _seen = [];
+
     private GameRun _run = null!;
 
     public List<string> Pictures { get; } = [];
-
-    /// <summary>The names of all that was on the screen at a stop.</summary>
-    public HashSet<string> Seen { get; } = [];
 
     public HashSet<string> Faults { get; } = [];
 
@@ -32,7 +32,7 @@ internal sealed partial class WindowTour(string language, string profile)
 
         Play("Main Menu", day: 0, MainMenu, Settings, Gates, FirstMenu, Meadows, Maps, Lessons, Talks, Quests, Happenings, Wild, Care, Herd, Foraging, Tack, Book,
             Bag, Crafting, Shops, Store, Season, Friends, Breeding, Decorating);
-        Play("Stable at Lastgate", day: 12, NextSeason);
+        Play("Stable at Lastgate", day: 12, NextSeason, FindMissedWindows);
     }
 
     private static T Named<T>(string name)
@@ -66,11 +66,17 @@ internal sealed partial class WindowTour(string language, string profile)
         }
     }
 
+    /// <summary>Those of the gallery and of the testers are not for players.</summary>
+    private void FindMissedWindows() => Faults.UnionWith(Assets.AllOf<WindowHandle>().Select(handle => (handle.Source.File, handle.Template!.Name))
+        .Concat(Assets.AllOf<HUDHandle>().Select(handle => (handle.Source.File, handle.Template!.Name)))
+        .Where(screen => screen.File.Split('/', '\\')[0] is not ("gallery" or "debug") && !_seen.Contains(screen.Name))
+        .Select(screen => $"No sheet shows {screen.Name} of {screen.File}: give it a stop in {nameof(WindowTour)}."));
+
     private WindowTour Look(string name, int steps = StepsToSettle)
     {
         Pictures.Add($"{language}/{Pictures.Count + 1:000} {name}");
         _run.Step(steps).Picture(Pictures[^1]);
-        Seen.UnionWith(Errands.Shown<Canvas>().SelectMany(canvas => canvas.SceneObject.Descend()).Where(part => part.IsActive).Select(part => part.Name.Split('(')[0].TrimEnd()));
+        _seen.UnionWith(Errands.Shown<Canvas>().SelectMany(canvas => canvas.SceneObject.Descend()).Where(part => part.IsActive).Select(part => part.Name.Split('(')[0].TrimEnd()));
         Faults.UnionWith(Proofreader.FindFaults());
         return this;
     }

@@ -85,7 +85,7 @@ public abstract class CollectionGameMenuBase : Component
     /// <summary>Windows call it as they close, which may be after the menu has.</summary>
     public void ReloadCollection()
     {
-        if (IsDestroyed)
+        if (!IsActiveAndEnabled)
         {
             return;
         }
