@@ -14,9 +14,11 @@ public static partial class Proofreader
 
     private static readonly Rect Screen = new(0, 0, Display.Width, Display.Height);
 
-    public static IEnumerable<string> FindFaults()
+    private static ILookup<string, string>? _keysOfEnglish;
+
+    public static IEnumerable<string> FindFaults(SceneObject? within = null)
     {
-        var labels = SceneLoader.FindAll<Label>().Where(IsShown).ToArray();
+        var labels = (within?.GetAllInChildren<Label>() ?? SceneLoader.FindAll<Label>()).Where(IsShown).ToArray();
         var written = Array.FindAll(labels, label => label.Layout.Glyphs.Count > 0);
         return labels.Except(written).Where(IsMissed).Select(label => $"{label.SceneObject.Path} is empty").Concat(
             from label in written
@@ -32,7 +34,8 @@ public static partial class Proofreader
         return label.Layout.Glyphs.Exists(glyph => glyph.Id == 0) ? "has a letter that no font knows"
             : KeyOrMark().IsMatch(text) ? "shows a key, a mark or a placeholder"
             : texts.LanguageCode != "en" && !isName && IsLeftInEnglish(label.Text, texts) ? "is not translated"
-            : label.LineCount > 1 && texts.IsRightToLeftLanguage && label.Align is Alignment.Left or Alignment.TopLeft && Arabic().IsMatch(text) ? "begins at the left"
+            : Arabic().IsMatch(text) && label is { LineCount: > 1, Align: Alignment.Left or Alignment.TopLeft } ? "begins at the left"
+            : ArabicAfterLatin().IsMatch(text) ? "runs from left to right, as its first letter does"
             : null;
     }
 
@@ -57,12 +60,12 @@ public static partial class Proofreader
     }
 
     /// <summary>The content check asks for a translation of every key, so this finds those that were read too early and kept.</summary>
-    private static bool IsLeftInEnglish(string text, LocalizationManager texts) => Assets.AllOf<LocalizationAsset>()
-        .Where(table => table.LanguageCode == "en")
-        .SelectMany(table => table.Texts)
-        .Where(english => english.Value == text)
-        .Select(english => texts.Get(english.Key))
-        .ToArray() is { Length: > 0 } translations && !translations.Contains(text);
+    private static bool IsLeftInEnglish(string text, LocalizationManager texts)
+    {
+        _keysOfEnglish ??= Assets.AllOf<LocalizationAsset>().Where(table => table.LanguageCode == "en").SelectMany(table => table.Texts)
+            .ToLookup(english => english.Value, english => english.Key);
+        return _keysOfEnglish.Contains(text) && _keysOfEnglish[text].All(key => texts.Get(key) != text);
+    }
 
     /// <summary>Notes and counts may have nothing to say; a heading and the only caption of a button may not.</summary>
     private static bool IsMissed(Label label) => label.SceneObject.Name is "title" or "name"
@@ -82,7 +85,10 @@ public static partial class Proofreader
 
     /// <summary>The button, card or page that it is written on; else its canvas.</summary>
     private static RectTransform GroundOf(Label label) =>
-        (RectTransform)Above(label).First(part => part.Get<Image>() is { Sprite: Panel or null, Enabled: true } || part.Get<Canvas>() is not null).Transform;
+        (RectTransform)Above(label).First(IsGround).Transform;
+
+    private static bool IsGround(SceneObject part) =>
+        part.Get<Image>() is { Sprite: Panel or null, Enabled: true } || part.Get<Canvas>() is not null || part.Transform.Parent?.SceneObject.Get<Tooltip>() is not null;
 
     private static Rect ViewOf(Label label) => Above(label)
         .Where(part => part.Get<ClipArea>() is { Enabled: true })
@@ -103,4 +109,7 @@ public static partial class Proofreader
 
     [GeneratedRegex(@"\p{IsArabic}")]
     private static partial Regex Arabic();
+
+    [GeneratedRegex(@"^\P{L}*[A-Za-z].*\p{IsArabic}")]
+    private static partial Regex ArabicAfterLatin();
 }

@@ -15,6 +15,10 @@ public abstract class LayoutGroup : Component, IMindsSize
     public RectTransform Rectangle => (RectTransform)Transform;
 
     /// <summary>Call after changing a field from code.</summary>
+    /// <summary>A line begins with the last child; the rows of a grid begin at the right.</summary>
+    [Authored]
+    public bool IsReversed { get; set; }
+
     public void Refresh() => LayoutSystem.Mark(Rectangle);
 
     public void OnResized() => Refresh();
@@ -56,9 +60,6 @@ public abstract class LineLayout : LayoutGroup
 
     /// <summary>Makes all children as wide (or as high) as the line allows.</summary>
     public bool Stretches;
-
-    /// <summary>Begins with the last child.</summary>
-    public bool IsReversed;
 
     private protected abstract int MainAxis { get; }
 
@@ -179,7 +180,8 @@ public sealed class GridLayout : LayoutGroup
         for (var index = 0; index < parts.Count; index++)
         {
             var cell = axis == 0 ? index % columns : index / columns;
-            parts[index].PlaceAlong(axis, start + (cell * (CellSize[axis] + Spacing[axis])), CellSize[axis]);
+            var place = start + (cell * (CellSize[axis] + Spacing[axis]));
+            parts[index].PlaceAlong(axis, IsReversed && axis == 0 ? Rectangle.Size.X - place - CellSize.X : place, CellSize[axis]);
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bramblemane.Game;
 
 /// <summary>Knows which event of the calendar runs. Of several at once the first of the database counts.</summary>
@@ -75,8 +73,8 @@ public sealed class HappeningManager : Component, IInjectable
     {
         var left = TimeLeft(happening);
         return left.Days > 0
-            ? string.Create(CultureInfo.InvariantCulture, $"{left.Days}d {left.Hours}h")
-            : string.Create(CultureInfo.InvariantCulture, $"{left.Hours}h {left.Minutes}m");
+            ? new LocalizationKey(LocalizationEnum.TIME_DAYS_AND_HOURS).Format(left.Days, left.Hours)
+            : new LocalizationKey(LocalizationEnum.TIME_HOURS_AND_MINUTES).Format(left.Hours, left.Minutes);
     }
 
     public string TimeLeftActiveHappeningAsString() => TimeLeftAsString(_activeHappening);

@@ -42,7 +42,7 @@ internal sealed partial class WindowTour
         Do(_run.TapOnCard("Saltskip", SendForaging)).Look("where to forage", steps: 0).Tap(area).Look("herd with a horse away");
         Do(_run.TapOnCard("Saltskip", OnATrip)).Look("calling back", steps: 0).Back();
         Meadow.PassMinutes(31);
-        Do(_run.Step(70).TapOnCard("Saltskip", OnATrip)).Look("back from foraging", steps: 0).Tap("collect").Back().Leave("loot", steps: 120);
+        Do(_run.Step(70).TapOnCard("Saltskip", OnATrip)).Look("back from foraging", steps: 0).Tap("collect").Do(_run.Step(40)).Back().Leave("loot", steps: 120);
         Open("Too many are foraging").Leave("too many away").Open("Nothing was foraged").Leave("no loot");
         Open<ForageConfirmWindow>("Asking about a trip", window => window.Setup("Saltskip", area, new LocalizationKey(FORAGE_MINUTES).Format(30))).Leave("asking about a trip");
     }
@@ -51,8 +51,10 @@ internal sealed partial class WindowTour
     {
         Array.ForEach(["Cloth rose", "Sea plait", "Brass shoes", "Heather ribbon"], piece => Owner.Items.AddItem(Item(piece)));
         Tap(HUD_MENU).Tap(MENU_TACK).Look("tack tab", steps: 60).Tap(TACK_CLEAR).Leave("taking all off");
-        Open<CustomizedAnimalCollectionWindow>("Who wears it", window => window.Setup(Item("Fly bonnet"))).Leave("who wears it");
-        Open<CustomizedAnimalCollectionWindow>("What the wearers wear", window => window.Setup(Item("Fly bonnet"))).Leave("what the wearers wear");
+        var other = Owner.Horses.Befriended.First(horse => horse != Owner.Horses.Active);
+        Owner.HorseCustomization.SetCustomization(Item("Brass shoes"), Named<Tag>("HorseHooves"), other, null);
+        Open<CustomizedAnimalCollectionWindow>("Who wears it", window => window.Setup(Item("Brass shoes"))).Leave("who wears it");
+        Open<CustomizedAnimalCollectionWindow>("What the wearers wear", window => window.Setup(Item("Brass shoes"))).Leave("what the wearers wear");
     }
 
     private void Book()

@@ -25,8 +25,7 @@ internal sealed partial class WindowTour
     {
         foreach (var store in Assets.AllOf<StoreAsset>())
         {
-            Open<VendorWindow>(store.Name == "Fettle's Door" ? "Pet shop" : "Shop", window => window.Store = store);
-            Do(_run.Step(20)).Tap(Item(Shopping.Cells(Shown<VendorWindow>())[0]).HumanName).Leave(store.Name);
+            OpenShop(store).Do(_run.Step(20)).Tap(Item(Shopping.Cells(Shown<VendorWindow>())[0]).HumanName).Leave(store.Name);
         }
 
         Do(_run.Visit("Marrow's").Choose("Carrot").Choose("Carrot")).Tap("+").Look("buying carrots");
@@ -37,8 +36,6 @@ internal sealed partial class WindowTour
     private void Store()
     {
         Shopper.Set("Jericho has shown his map", true);
-        Shopper.Set("The free sample is due", true);
-        Tap(STORE_TITLE).Do(_run.WaitFor<TutorialButtonWindow>()).Leave("first visit to the store");
         Shopper.Set("The free sample is due", false);
         Tap(STORE_TITLE).Tap(STORE_TAB_OFFERS).Look("offers").Tap(PRODUCT_LASTGATE).Look("an offer").Tap("pay money").Leave("purchase desk");
         Tap(STORE_TITLE).Tap(STORE_TAB_EVENT).Look("offers of a happening").Tap(PRODUCT_SCARF).Look("an offer of a happening").Back();
@@ -46,12 +43,59 @@ internal sealed partial class WindowTour
         Tap(STORE_TAB_ITEMS).Look("things for sale").Tap(Item("Red satchel").HumanName).Look("a thing for sale").Back().Tap(STORE_RECIPES).Look("recipes for sale");
         Tap(STORE_TAB_QUESTS).Look("quests for sale").Tap("80").Look("a quest for sale").Back().Open("About quests for sale").Look("about quests for sale").Back();
         Tap(STORE_TAB_CURRENCY).Tap(STORE_COINS).Look("coins").Tap(STORE_GEMS).Look("gems").Tap(PRODUCT_GEM_CHEST).Look("a chest of gems");
-        Do(_run.PayAtTheDesk()).Look("gems received").Tap(APP_OK).Tap(PRODUCT_FREE_GEMS).Look("free gems").Tap(STORE_GIFT_READ).Leave("notice from the cart");
+        Do(_run.PayAtTheDesk()).Look("gems received").Tap(APP_OK).Tap(PRODUCT_FREE_GEMS).Leave("first free gems");
         Open<IAPBuyWindowSpecialOffer>("Offer pop-up", window => window.Setup(Shopper.Store.GetCarouselOffers().First(), IAPManager.PurchaseType.Popup)).Leave("offer by itself");
         Open<IAPBuyCompanionSuccessWindow>("Animal was bought", window => window.Setup(Shopper.Store.GetItemsCatalog(Named<Tag>("Mounts"))[0])).Leave("animal bought");
         Open<IAPNoConnectionWindow>("Store is offline", window => window.Setup(enableClose: true)).Leave("store offline");
         Open<TextAndOkButtonWindow>("TextAndOkButtonWindow", window => window.Setup(Text(STORE_FAILED_TITLE), Text(STORE_FAILED))).Leave("purchase failed");
+        Shopper.Set("The free sample is due", true);
+        Tap(STORE_TITLE).Do(_run.WaitFor<TutorialButtonWindow>()).Leave("first visit to the store");
     }
+
+    /// <summary>A sheet shows a few items, but the words of every one have to fit wherever it is listed.</summary>
+    private void EveryItem()
+    {
+        foreach (var item in Assets.AllOf<AssetDBEntryAsset>().Where(item => item.Components.Any(part => part is AssetDBInventoryComponent or AssetDBRecipeComponent)))
+        {
+            Owner.Items.AddItem(item.Id, 2, syncWithBackend: false);
+            Owner.Items.SetItemStatus(item.Id, ItemStatus.Seen);
+        }
+
+        CloseAll().Tap(HUD_MENU).Tap(MENU_BAG).ReadEveryTab().Tap(MENU_CLOTHES).ReadEveryTab().Tap(MENU_TACK).Look("all tack").Tap(MENU_HERD).Leave("a large herd");
+        Tap(HUD_BOOK).Tap(BOOK_TREATS).Look("all treats").Tap(BOOK_INGREDIENTS).Leave("all ingredients");
+        Tap(HUD_CRAFT).ReadEveryTab().Leave("all recipes");
+        foreach (var store in Assets.AllOf<StoreAsset>())
+        {
+            OpenShop(store).ReadEveryTab().CloseAll();
+        }
+
+        Enter(Home.Yard).CloseAll().Tap(HUD_DECORATE).ReadEveryTab().CloseAll();
+    }
+
+    private WindowTour ReadEveryTab()
+    {
+        _run.Step(StepsToSettle);
+        var window = Shown<Window>().SceneObject;
+        foreach (var tab in window.GetAllInChildren<UICategoryController>().Select(tab => tab.Get<Button>()).OfType<Button>().ToArray())
+        {
+            tab.Click();
+            _run.Step(20);
+            Faults.UnionWith(Proofreader.FindFaults());
+            if (window.GetInChildren<UIItemDescriptor>(inactiveToo: true) is { } caption)
+            {
+                foreach (var cell in window.GetAllInChildren<UIItemController>().Where(cell => cell.Item is not null).ToArray())
+                {
+                    caption.Show(cell.Item!);
+                    _run.Step();
+                    Faults.UnionWith(Proofreader.FindFaults(caption.SceneObject));
+                }
+            }
+        }
+
+        return this;
+    }
+
+    private WindowTour OpenShop(StoreAsset store) => Open<VendorWindow>(store.Name == "Fettle's Door" ? "Pet shop" : "Shop", window => window.Store = store);
 
     private void Season()
     {
@@ -65,5 +109,9 @@ internal sealed partial class WindowTour
     private void NextSeason()
     {
         Do(_run.WaitFor<AdventurePassPromoWindow>()).Look("new season").Tap(PASS_PROMO_LOOK).Do(_run.WaitFor<AdventurePassExpiredOfferWindow>()).Leave("ended season");
+        Shopper.Set("The free sample is due", false);
+        Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_FREE_GEMS).Tap(STORE_CLAIM).Tap(APP_OK).Leave("waiting for free gems");
+        Meadow.PassMinutes(24 * 60);
+        CloseAll().Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_FREE_GEMS).Look("free gems").Tap(STORE_GIFT_READ).Leave("notice from the cart");
     }
 }

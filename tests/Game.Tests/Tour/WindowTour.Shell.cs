@@ -39,7 +39,7 @@ internal sealed partial class WindowTour
 
     private void FirstMenu()
     {
-        Enter("First Menu").Leave("welcome gift").Tap(MENU_PLAY).Look("before you go").Tap(MENU_INFO_GO_ON).Look("loading");
+        Enter("First Menu").Leave("welcome gift").Tap(MENU_PLAY).Look("before you go").Tap(MENU_INFO_GO_ON).Look("loading", steps: 12);
         _run.WaitForArea("Wetfoot Meadow").Do(StoryVerbs.ReadThrough());
     }
 

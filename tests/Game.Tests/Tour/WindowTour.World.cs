@@ -8,7 +8,7 @@ internal sealed partial class WindowTour
 {
     private static IEnumerable<Quest2Asset> ToldQuests => Assets.AllOf<Quest2Asset>().Where(quest => !quest.Hidden);
 
-    private static Quest2Asset WordiestQuest => ToldQuests.MaxBy(quest => quest.Description.Length)!;
+    private static Quest2Asset WordiestQuest => ToldQuests.Where(quest => !Owner.Quests2.IsQuestFinished(quest)).MaxBy(quest => quest.Description.Length)!;
 
     private void Meadows()
     {
@@ -64,8 +64,7 @@ internal sealed partial class WindowTour
         Do(_run.Tap(Meadow.Thumb)).Leave("after the new tier");
         Level<HarmonyManager>().OpenRewardsWindow(10, Hooves);
         Look("gift box", steps: 60).Tap("next").Leave("gift of a level", steps: 100);
-        Owner.Quests2.StartQuest(WordiestQuest, force: true);
-        Owner.Quests2.StartQuest(Quest("Pedlar's Map"), force: true);
+        Array.ForEach([.. ToldQuests], quest => Owner.Quests2.StartQuest(quest));
         Owner.Quests2.SetCurrentQuest(Quest("Pedlar's Map"));
         CloseAll().Look("hud with quests", steps: 100).Tap(MENU_HARMONY).Look("harmony tab", steps: 60).Tap(MENU_QUESTS);
         Shown<QuestsGameMenu>().SelectQuest(WordiestQuest);
@@ -95,7 +94,7 @@ internal sealed partial class WindowTour
     private void Decorating()
     {
         Array.ForEach(["Wooden bench", "Water trough", "Lastgate longhouse"], piece => Owner.Items.AddItem(Item(piece)));
-        Enter(Home.Yard).Do(_run.Do(StoryVerbs.ReadThrough()).Decorate()).Look("decorating", steps: 0);
-        Do(_run.PickFromMenu("Wooden bench").LetGlide().ClickAt(Meadow.Rider.Transform.Position + new Vector3(2, 0, 2))).Leave("placing a piece");
+        Enter(Home.Yard).Do(_run.Do(StoryVerbs.ReadThrough()).Decorate().PickFromMenu("Wooden bench")).Look("decorating");
+        Do(_run.ClickAt(Meadow.Rider.Transform.Position + new Vector3(2, 0, 2))).Leave("placing a piece");
     }
 }

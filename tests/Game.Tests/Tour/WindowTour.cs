@@ -4,7 +4,7 @@ namespace Bramblemane.Game.Tests;
 /// Leads a player who is half way through the game past every window, tab and HUD, in one language. A stop is a line in one
 /// of the files beside this one: reach the window, then <see cref="Look"/> at it, or <see cref="Leave"/> it after a look.
 /// </summary>
-internal sealed partial class WindowTour(string language, string profile)
+internal sealed partial class WindowTour(string language, string folder)
 {
     /// <summary>Long enough for a window to pop in.</summary>
     private const int StepsToSettle = 40;
@@ -12,6 +12,7 @@ internal sealed partial class WindowTour(string language, string profile)
     /// <summary>The names of all that was on the screen at a stop.</summary>
     private readonly HashSet<string> _seen = [];
 
+    private string _profile = "";
     private GameRun _run = null!;
 
     public List<string> Pictures { get; } = [];
@@ -24,15 +25,12 @@ internal sealed partial class WindowTour(string language, string profile)
 
     public void Take()
     {
-        GameRun.MakePlayer("Mid game", profile);
-        using (GameRun.OfGame(new RunOptions { ProfileFolder = profile }).Step(2))
-        {
-            LocalizationManager.Instance!.ChangeLanguage(language);
-        }
-
+        MakePlayer("Mid game");
         Play("Main Menu", day: 0, MainMenu, Settings, Gates, FirstMenu, Meadows, Maps, Lessons, Talks, Quests, Happenings, Wild, Care, Herd, Foraging, Tack, Book,
             Bag, Crafting, Shops, Store, Season, Friends, Breeding, Decorating);
-        Play("Stable at Lastgate", day: 12, NextSeason, FindMissedWindows);
+        Play("Stable at Lastgate", day: 12, NextSeason);
+        MakePlayer("Rich player");
+        Play("Stable at Lastgate", day: 0, EveryItem, FindMissedWindows);
     }
 
     private static T Named<T>(string name)
@@ -45,9 +43,16 @@ internal sealed partial class WindowTour(string language, string profile)
 
     private static string Text(LocalizationEnum key) => new LocalizationKey(key).Text;
 
+    private void MakePlayer(string name)
+    {
+        GameRun.MakePlayer(name, _profile = Path.Combine(folder, name));
+        using var run = GameRun.OfGame(new RunOptions { ProfileFolder = _profile }).Step(2);
+        LocalizationManager.Instance!.ChangeLanguage(language);
+    }
+
     private void Play(string scene, int day, params Action[] chapters)
     {
-        using (_run = GameRun.OfStart(new RunOptions { SceneName = scene, ProfileFolder = profile, TestStart = Shopper.FirstDay.AddDays(day) }))
+        using (_run = GameRun.OfStart(new RunOptions { SceneName = scene, ProfileFolder = _profile, TestStart = Shopper.FirstDay.AddDays(day) }))
         {
             _run.WaitForArea();
             foreach (var chapter in chapters)
@@ -59,7 +64,7 @@ internal sealed partial class WindowTour(string language, string profile)
                 catch (Exception exception)
                 {
                     // One lost way should not hide what is wrong with the other windows.
-                    Faults.Add($"The tour lost its way after {Pictures.LastOrDefault()}: {exception}");
+                    Faults.Add($"The tour lost its way after {Pictures.LastOrDefault()}, in {Screens.DebugVisibleWindows} {exception}");
                     CloseAll();
                 }
             }

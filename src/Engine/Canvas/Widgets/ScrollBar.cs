@@ -58,6 +58,7 @@ public sealed class ScrollBar : Component, IPointerDown, IInitializeDrag, IDrag
         var (axis, track) = (Axis, (RectTransform)Transform);
         var share = view.Content.Size[axis] <= 0 ? 1 : view.View.Size[axis] / view.Content.Size[axis];
         Handle.SceneObject.ActiveSelf = share < 0.999f;
+        Get<Image>()?.Enabled = Handle.SceneObject.ActiveSelf;
         var length = MathF.Min(track.Size[axis], MathF.Max(ShortestHandle, track.Size[axis] * MathF.Min(1, share)));
         var start = (track.Size[axis] - length) * Math.Clamp(view.NormalizedPosition[axis], 0, 1);
         var (min, max) = (Handle.OffsetMin, Handle.OffsetMax);

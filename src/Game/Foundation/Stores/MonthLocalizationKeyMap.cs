@@ -9,11 +9,11 @@ public sealed class MonthLocalizationKeyMap : DataAsset
 
     public LocalizationKey GetKeyByMonthNr1Based(int month) => LocalizationKeys[month - 1];
 
-    /// <summary>"March 5"</summary>
+    /// <summary>"March 5", in the order of the language.</summary>
     public string GetMonthAndDateStringByTicks(long ticks)
     {
         var date = new DateTime(ticks);
-        return $"{GetKeyByMonthNr1Based(date.Month).Text} {date.Day}";
+        return new LocalizationKey(LocalizationEnum.DATE_MONTH_AND_DAY).Format(GetKeyByMonthNr1Based(date.Month).Text, date.Day);
     }
 
     protected override void Check(ContentCheck check) =>

@@ -179,7 +179,7 @@ public sealed class ItemAndDescriptionWindow : Window
             }
 
             _rarityText.SceneObject.ActiveSelf = true;
-            _rarityText.Text = value.Rarity.ToString().SplitCase();
+            _rarityText.Text = RarityTextBackground.NameOf(value.Rarity);
             _rarityText.Color = _rarityColorAssetMap?.GetByType(value.Rarity)?.Color ?? _rarityText.Color;
             _rarityBackground.SceneObject.ActiveSelf = true;
             _rarityBackground.Sprite = _rarityBackgroundAssetMap?.GetByType(value.Rarity);

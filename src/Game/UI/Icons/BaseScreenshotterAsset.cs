@@ -6,6 +6,9 @@ public abstract class BaseScreenshotterAsset : DataAsset
     /// <summary>Half the height that the picture shows, in metres; 0 makes the thing as large as it fits.</summary>
     public float Size;
 
+    /// <summary>Enlarges a thing that is made to fit; the bounds of a small body that bends are much wider than it is.</summary>
+    public float Zoom = 1;
+
     /// <summary>Where the thing stands before a camera that looks at the origin. Left out, it stands in the middle of the picture.</summary>
     public Vector3 Position;
 

@@ -169,7 +169,7 @@ public sealed class ObjectScreenshotterManager : Component
         var holder = TemplateCamera.Instantiate();
         var camera = holder.RequireInChildren<Camera>(inactiveToo: true);
         camera.Subject = subject.Transform;
-        camera.Frame(subject, (float)width / height, Margin);
+        camera.Frame(subject, (float)width / height, Margin / descriptor.Zoom);
         if (descriptor.Size > 0)
         {
             camera.OrthographicSize = descriptor.Size;

@@ -35,9 +35,17 @@ public sealed class RarityTextBackground : Component
     [Authored]
     private RaritySpriteAssetMap _rarityBackgroundAssetMap = null!;
 
+    public static string NameOf(ItemRarityType rarity) => new LocalizationKey(rarity switch
+    {
+        ItemRarityType.Uncommon => LocalizationEnum.RARITY_UNCOMMON,
+        ItemRarityType.Rare => LocalizationEnum.RARITY_RARE,
+        ItemRarityType.SuperRare => LocalizationEnum.RARITY_SUPER_RARE,
+        _ => LocalizationEnum.RARITY_COMMON,
+    }).Text;
+
     public void SetupRarity(ItemRarityType rarity)
     {
-        _rarityText.Text = rarity.ToString().SplitCase();
+        _rarityText.Text = NameOf(rarity);
         _rarityText.Color = _rarityColorAssetMap.GetByType(rarity)?.Color ?? _rarityText.Color;
         _rarityBackground.Sprite = _rarityBackgroundAssetMap.GetByType(rarity);
     }

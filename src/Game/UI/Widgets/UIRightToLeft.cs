@@ -21,7 +21,7 @@ public sealed class UIRightToLeft : Component
     [Authored]
     private bool _reverseChildOrder;
 
-    /// <summary>A row of any length is laid out from its other end.</summary>
+    /// <summary>A row of any length, or every row of a grid, is laid out from its other end.</summary>
     [Authored]
     private bool _reverseLayout;
 
@@ -107,7 +107,7 @@ public sealed class UIRightToLeft : Component
             (label.Align, _textAlignTo) = (textAlign, label.Align);
         }
 
-        if (_reverseLayout && Get<LineLayout>() is { } row)
+        if (_reverseLayout && Get<LayoutGroup>() is { } row)
         {
             row.IsReversed = !row.IsReversed;
             row.Refresh();
