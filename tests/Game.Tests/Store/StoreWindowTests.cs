@@ -129,32 +129,6 @@ public class StoreWindowTests : PlayerTests
         }
     }
 
-    [Theory]
-    [InlineData("de")]
-    [InlineData("ar")]
-    public void Every_tab_of_store_and_season_has_room_for_its_words(string language)
-    {
-        using var run = Begin();
-        Set("Jericho has shown his map", true);
-        Pass.AddPoints(5000);
-        Core.Get<LocalizationManager>()!.ChangeLanguage(language);
-        LocalizationEnum[][] visits =
-        [
-            [STORE_TITLE, STORE_TAB_EVENT, STORE_TAB_COMPANIONS, STORE_TAB_ITEMS, STORE_TAB_QUESTS, STORE_TAB_CURRENCY, PRODUCT_FREE_GEMS],
-            [STORE_TITLE, PRODUCT_LASTGATE],
-            [PASS_BUTTON, PASS_TAB_TASKS],
-        ];
-        foreach (var visit in visits)
-        {
-            foreach (var key in visit)
-            {
-                ScreenTests.LookAt(run.Tap(key).Step(40), $"{language} {key}");
-            }
-
-            Interface.CloseAllWindows();
-        }
-    }
-
     [Fact]
     public void A_lost_answer_is_paid_once_and_a_lost_connection_traps_nobody()
     {

@@ -70,6 +70,7 @@ internal sealed partial class WindowTour
         Owner.Items.AddItem(Item("Shared blanket"), 2);
         Enter("Stable at Lastgate").CloseAll().Do(_run.TalkTo("straw corner")).Look("breeding");
         Tap("first parent").Look("choosing a parent").Tap("Mistmane").Tap(HERD_CHOOSE).Tap("second parent").Tap("Saltskip").Tap(HERD_CHOOSE);
-        Tap("blanket").Look("choosing a blanket").Tap(Item("Shared blanket").HumanName).Look("ready to breed").Tap("make").Leave("foal awaited");
+        Tap("blanket").Look("choosing a blanket").Tap(Item("Shared blanket").HumanName).Look("ready to breed");
+        Back().Look("leaving the straw corner").Tap(APP_NO).Tap("make").Leave("foal awaited");
     }
 }

@@ -95,7 +95,7 @@ internal sealed partial class WindowTour
         return this;
     }
 
-    private WindowTour OpenShop(StoreAsset store) => Open<VendorWindow>(store.Name == "Fettle's Door" ? "Pet shop" : "Shop", window => window.Store = store);
+    private WindowTour OpenShop(StoreAsset store) => Open<VendorWindow>(store.Name == "Fettle's Door" ? "Pet shop" : "Shop", window => window.SetupStore(store));
 
     private void Season()
     {
