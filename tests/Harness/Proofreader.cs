@@ -22,7 +22,8 @@ public static partial class Proofreader
         var written = Array.FindAll(labels, label => label.Layout.Glyphs.Count > 0);
         return labels.Except(written).Where(IsMissed).Select(label => $"{label.SceneObject.Path} is empty").Concat(
             from label in written
-            let fault = FindFaultOfWords(label) ?? FindFaultOfPlace(label) ?? FindOverlap(label, written)
+            let fault = FindFaultOfWords(label) ?? FindFaultOfRoom(label)
+                ?? (IsOnScreen(label) ? FindFaultOfPlace(label) ?? FindOverlap(label, written) : null)
             where fault is not null
             select $"{label.SceneObject.Path} {fault}: \"{label.Text}\"");
     }
@@ -39,13 +40,17 @@ public static partial class Proofreader
             : null;
     }
 
+    private static string? FindFaultOfRoom(Label label)
+    {
+        var (size, room) = (label.Layout.Size, label.Rectangle.Size);
+        var isCramped = size.X > room.X + Slack || (label.LineCount > 1 && size.Y > room.Y + (label.Size * Leading));
+        return label.Layout.IsCut ? "is cut short" : isCramped ? $"needs {size:F0} and has {room:F0}" : null;
+    }
+
     private static string? FindFaultOfPlace(Label label)
     {
-        var (size, room, ink) = (label.Layout.Size, label.Rectangle.Size, InkOf(label));
-        var list = label.SceneObject.GetInParents<ScrollView>();
-        return label.Layout.IsCut ? "is cut short"
-            : size.X > room.X + Slack || (label.LineCount > 1 && size.Y > room.Y + (label.Size * Leading)) ? $"needs {size:F0} and has {room:F0}"
-            : list is null && GroundOf(label).WorldRect is var panel && panel.Contains(ink.Center) && !Holds(panel, ink) ? "sticks out of its ground"
+        var (ink, list) = (InkOf(label), label.SceneObject.GetInParents<ScrollView>());
+        return list is null && GroundOf(label).WorldRect is var panel && panel.Contains(ink.Center) && !Holds(panel, ink) ? "sticks out of its ground"
             : list is null && !Holds(ViewOf(label), ink) ? "is partly out of view"
             : list is { Horizontal: false } && (ink.XMin < list.View.WorldRect.XMin || ink.XMax > list.View.WorldRect.XMax) ? "is wider than its list"
             : null;
@@ -72,9 +77,11 @@ public static partial class Proofreader
         || label.Transform.Parent is { Children.Count: 1 } button && button.SceneObject.Get<Button>() is not null;
 
     private static bool IsShown(Label label) => label is { IsActiveAndEnabled: true, Color.A: > 0 }
-        && label.SceneObject.GetInParents<Canvas>() is not (null or WorldCanvas)
+        && label.SceneObject.GetInParents<Canvas>() is not null
         && Above(label).All(part => part.Get<CanvasGroup>() is not { Enabled: true, Alpha: < 0.5f })
-        && (label.SceneObject.GetInParents<ScrollView>() is not null || label.Rectangle.WorldRect.Overlaps(ViewOf(label)));
+        && (!IsOnScreen(label) || label.SceneObject.GetInParents<ScrollView>() is not null || label.Rectangle.WorldRect.Overlaps(ViewOf(label)));
+
+    private static bool IsOnScreen(Label label) => label.SceneObject.GetInParents<Canvas>() is not WorldCanvas;
 
     private static Rect InkOf(Label label)
     {

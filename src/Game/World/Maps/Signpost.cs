@@ -26,9 +26,16 @@ public sealed class Signpost : LevelMapElement
         this.Listen<Localization.ChangedEvent>(_ => Write());
     }
 
+    /// <summary>A long name gets smaller letters.</summary>
+    private static void Letter(Label board, string name)
+    {
+        (board.Text, board.Size) = (name, 0);
+        board.Size *= MathF.Min(1, board.Rectangle.Size.X / board.PreferredSize.X);
+    }
+
     private void Write()
     {
-        Array.ForEach(_destinationLabels, label => label.Text = Caption);
-        Array.ForEach(_hereLabels, label => label.Text = GameLevel.Instance?.SceneInformation?.HumanName ?? "");
+        Array.ForEach(_destinationLabels, label => Letter(label, Caption));
+        Array.ForEach(_hereLabels, label => Letter(label, GameLevel.Instance?.SceneInformation?.HumanName ?? ""));
     }
 }
