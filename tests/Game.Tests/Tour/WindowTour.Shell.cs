@@ -53,6 +53,6 @@ internal sealed partial class WindowTour
         friend.Create();
         Back().Tap(FRIENDS_ADD).Do(_run.Do(Verbs.Type(friend.Code))).Look("adding a friend").Tap("done").Look("friend added");
         Tap(APP_OK).Look("a friend's room").Tap(ROOM_JOIN).Look("in a room").Tap(ROOM_LEAVE).Tap(ROOM_CREATE).Look("room opened");
-        Tap(ROOM_YAY).Tap(ROOM_LEAVE).CloseAll();
+        Tap(ROOM_YAY).Look("own room").Tap(ROOM_LEAVE).CloseAll();
     }
 }
