@@ -159,9 +159,10 @@ public static class Verbs
         EventManager<Player.TalkedToNPCEvent>.Subscribe(OnTalked);
         try
         {
-            while (!hasTalked)
+            for (var tries = 0; !hasTalked; tries++)
             {
-                foreach (var waiting in GoTo(thing).Concat(Wait(30)).Then(() => TapOnAgent(thing)).Concat(Wait(90)).TakeWhile(_ => !hasTalked))
+                var attempt = GoTo(thing).Concat(Wait(30)).Then(() => TapOnAgent(thing) ?? LookAnew(thing, tries)).Concat(Wait(90));
+                foreach (var waiting in attempt.TakeWhile(_ => !hasTalked))
                 {
                     yield return $"{waiting}, to turn to {thing.Name}";
                 }
@@ -184,8 +185,8 @@ public static class Verbs
     /// <summary>The next verb is chosen when the one before has ended.</summary>
     public static IEnumerable<string> Then(this IEnumerable<string> verb, Func<IEnumerable<string>> next) => verb.Concat(new[] { next }.SelectMany(make => make()));
 
-    /// <summary>Clicks where the thing can be seen, whatever its size and whoever stands before it.</summary>
-    private static IEnumerable<string> TapOnAgent(SceneObject thing)
+    /// <summary>Clicks where the thing can be seen, whatever its size and whoever stands before it. Null when it is all hidden.</summary>
+    private static IEnumerable<string>? TapOnAgent(SceneObject thing)
     {
         var agents = new List<NPCAgent>();
         for (var height = 0.1f; height < 3; height += 0.15f)
@@ -197,7 +198,15 @@ public static class Verbs
             }
         }
 
-        return GoTo(thing, near: 1.2f);
+        return null;
+    }
+
+    /// <summary>Goes nearer at first, and then round to another side each time. Whoever hides the thing may bar that way too.</summary>
+    private static IEnumerable<string> LookAnew(SceneObject thing, int tries)
+    {
+        const int MostSteps = 300;
+        var side = tries == 0 ? Vector3.Zero : Vector3.Transform(Vector3.UnitZ * 4, Turn.Yaw(tries * 100));
+        return GoTo(() => thing.Transform.Position + side, near: 1.2f).Take(MostSteps).Then(LetGo);
     }
 
     private static Vector3 NextCorner(Vector3 goal, List<Vector3> corners)

@@ -12,6 +12,27 @@ public class DialogueTests
     private static Label Line => Shown<TypedText>().Single().Get<Label>()!;
 
     [Fact]
+    public void Everybody_has_something_new_to_say_during_the_story_and_after_it()
+    {
+        using var run = Errands.Play("Wornstone");
+        var talks = Assets.AllOf<FlowGraphNPCAgent>().Where(talk => talk.FindNode<NPCMenuNode>() is not null && talk.FindNode<QuestBusinessNode>() is not null);
+        Assert.All(talks, talk => Assert.Equal(3, talk.FindNodes<TextByQuestNode>().Count()));
+
+        foreach (var (next, question, news) in new[]
+        {
+            ("Lastgate", LocalizationEnum.KIT_ASK_2, LocalizationEnum.KIT_REPLY_2),
+            ("String", LocalizationEnum.KIT_ASK_DURING, LocalizationEnum.KIT_REPLY_DURING),
+            ("The Far Hay Rack", LocalizationEnum.KIT_ASK_AFTER, LocalizationEnum.KIT_REPLY_AFTER),
+        })
+        {
+            Errands.SkipWhatComesBefore(Errands.Quest(next));
+            run.Step(60).Do(StoryVerbs.ReadThrough(), 120).JumpTo("Kit").TalkTo("Kit").Answer(question).Step(240).Picture($"Kit before {next}");
+            Assert.Contains(new LocalizationKey(news).Text, Errands.TextOf(Errands.Shown<DialogueView>().Single().SceneObject), StringComparison.Ordinal);
+            run.Answer(LocalizationEnum.TALK_BYE);
+        }
+    }
+
+    [Fact]
     public void A_line_appears_letter_by_letter_and_only_a_lone_answer_is_chosen_by_any_tap()
     {
         using var run = Play("Wetfoot Meadow");

@@ -63,6 +63,28 @@ internal static class Errands
         return (Shown<QuestStartWindow>().Any() ? run.Tap(LocalizationEnum.QUEST_START) : run).Step(120);
     }
 
+    /// <summary>Finishes what the quest comes after, without its scenes and windows.</summary>
+    public static void SkipWhatComesBefore(Quest2Asset quest)
+    {
+        Level<Quest2Manager>().DiscardCreatingFlowGraphs = true;
+        foreach (var earlier in quest.After.Where(earlier => !Quests.IsQuestFinished(earlier)))
+        {
+            SkipWhatComesBefore(earlier);
+            Quests.ForceFinishQuest(earlier);
+        }
+    }
+
+    /// <summary>The tracker names the first open task of its quest, and if that has a place, the arrow leads to it or to a way there.</summary>
+    public static GameRun AssertLed(this GameRun run)
+    {
+        var task = Quests.GetOpenTasks(Quests.GetCurrentQuest()!).First();
+        var words = Level<DialogueManager>().FilterReplaceKeys(task.Description);
+        run.StepUntil(() => Tracked.Contains(words, StringComparison.Ordinal), what: $"the tracker to say \"{words}\"");
+        return task is { Area: null, QuestObjective: null, Actor: null }
+            ? run
+            : run.StepUntil(() => SceneLoader.FindAll<CanvasQuestArrow>().Single().Goals.Any(), mostSeconds: 2, $"the arrow to lead to \"{words}\"");
+    }
+
     /// <summary>Long enough for everything to be saved and credited.</summary>
     public static GameRun Settle(this GameRun run) => run.Step(60 * 15);
 

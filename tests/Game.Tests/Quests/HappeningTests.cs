@@ -23,15 +23,18 @@ public class HappeningTests : RestartTests
             Assert.Equal((coins + 50, 3, 0), (Purse.Coins, Owned("Wool tuft"), Scarf.AvailableRewards));
 
             Owner.Currency.UpdateEvent(Owner.Currency.Event + 4);
-            run.Take("Casting On").AskAbout("Casting On", "Posy").ReadOn().Take("Today's Row");
+            SkipWhatComesBefore(Quest("Casting On"));
+            run.Travel("Upper Hum").Do(StoryVerbs.ReadThrough(), 120).Settle();
+            coins = Purse.Coins;
+            run.Take("Casting On").AskAbout("Casting On", "Agnes").ReadOn().Take("Today's Row");
             Owner.Items.AddItem(Thing("Wool tuft"));
-            run.Step(5).AskAbout("Today's Row", "Posy").ReadOn().Settle();
-            Assert.Equal((coins + 130, 0, 4), (Purse.Coins, Owned("Wool tuft"), Scarf.CollectedTokens(Core.Get<HappeningManager>()!.ActiveHappening)));
+            run.Step(5).AskAbout("Today's Row", "Agnes").ReadOn().Settle();
+            Assert.Equal((coins + 80, 0, 4), (Purse.Coins, Owned("Wool tuft"), Scarf.CollectedTokens(Core.Get<HappeningManager>()!.ActiveHappening)));
         }
 
         using var next = Play("Wornstone", Home, days: 13);
         Assert.InRange(Scarf.CurrentPoints, 0, 50);
-        Assert.Equal((coins + 130, 0, 0), (Purse.Coins, Scarf.ClaimedRewards, Scarf.CollectedTokens(Core.Get<HappeningManager>()!.ActiveHappening)));
+        Assert.Equal((coins + 80, 0, 0), (Purse.Coins, Scarf.ClaimedRewards, Scarf.CollectedTokens(Core.Get<HappeningManager>()!.ActiveHappening)));
         Assert.Equal((true, true), (Quests.IsQuestAvailable(Quest("Casting On")), Quests.IsQuestWaiting(Quest("Today's Row"))));
     }
 

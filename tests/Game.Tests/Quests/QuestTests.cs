@@ -91,8 +91,9 @@ public class QuestTests : RestartTests
     [Fact]
     public void Quests_without_a_giver_start_by_themselves_and_come_back_by_their_kind()
     {
-        string[] names = ["The Long Way Round", "The Bench That Faces the Hedge", "From the Stile to the Mill", "Ten New Friends", "Thirty Finds"];
-        bool[] Finished() => [.. names.Select(name => Quests.IsQuestFinished(Quest(name)))];
+        string[] names = ["The Bench That Faces the Hedge", "From the Stile to the Mill", "Ten New Friends", "A Place for Everything"];
+        IEnumerable<Quest2Asset> Rides() => Assets.AllOf<Quest2Asset>().Where(quest => quest.Type == QuestType.AnimalQuest);
+        bool[] Finished() => [Rides().Any(Quests.IsQuestFinished), .. names.Select(name => Quests.IsQuestFinished(Quest(name)))];
         using (var run = Play("Wetfoot Meadow", Home))
         {
             // The ride begins without the wheel, as it goes on after travel or a restart.
@@ -100,16 +101,14 @@ public class QuestTests : RestartTests
             var (coins, friendship) = (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!));
             EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.MountQuest, OwnHorse));
             run.JumpTo("around the boundary stone").Step(120);
-            Assert.Equal("Let Barleyboots take you to Old Windfall.", Tracked);
-            run.JumpTo("under Old Windfall", aside: 5).ReadOn().JumpTo("hedge bench").TalkTo("hedge bench").ReadOn();
+            Assert.StartsWith("Let Barleyboots take you to ", Tracked, StringComparison.Ordinal);
+            run.JumpTo(Shown<CanvasQuestArrow>().Single().Goals.Single().SceneObject.Name, aside: 3).ReadOn();
+            run.JumpTo("hedge bench").TalkTo("hedge bench").ReadOn();
             Assert.Equal((coins + 25, friendship + 25), (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!)));
 
             run.JumpTo("around the stile", aside: 4).JumpTo("Ignace");
-            for (var count = 0; count < 30; count++)
-            {
-                Owner.Items.PickupItem(Thing("Daisy"));
-            }
-
+            ((Quest2CounterTaskAsset)Quest("A Place for Everything").Tasks[0]).SetCount(3);
+            Quests.ForceFinishQuest(Quest("A Place for Everything"));
             Quests.ForceFinishQuest(Quest("Ten New Friends"));
             run.Settle();
             Assert.Equal([true, true, true, true, true], Finished());
@@ -122,7 +121,7 @@ public class QuestTests : RestartTests
         }
 
         using var again = Play("Wetfoot Meadow", Home, days: 15.1);
-        Assert.Equal(0, ((Quest2CounterTaskAsset)Quest("Thirty Finds").Tasks[0]).Value);
+        Assert.Equal(0, ((Quest2CounterTaskAsset)Quest("A Place for Everything").Tasks[0]).Value);
     }
 
     [Fact]

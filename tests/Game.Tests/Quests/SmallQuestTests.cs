@@ -9,6 +9,7 @@ public sealed class SmallQuestTests : IDisposable
     private const string WetfootMeadow = "Wetfoot Meadow";
     private const string Wornstone = "Wornstone";
     private const string Stable = "Stable at Lastgate";
+    private const string Kitchen = "Kitchen at Lastgate";
     private const int MostTurns = 30;
     private const int DaysUntilTheLamps = 28;
 
@@ -19,26 +20,30 @@ public sealed class SmallQuestTests : IDisposable
     [Theory]
     [InlineData("Mina's Measure", Wornstone)]
     [InlineData("A Day Off", Wornstone)]
-    [InlineData("Two Opinions, One Foal", Wornstone, Stable, Wornstone)]
+    [InlineData("Two Opinions, One Foal", Wornstone)]
     [InlineData("The Free Sample", WetfootMeadow)]
     [InlineData("Good Morning, Horse", Wornstone)]
     [InlineData("A Gate in the Wind", "Mutterwood")]
     [InlineData("Weather Report", "The Withers")]
     [InlineData("Salt the Stone", Wornstone)]
     [InlineData("Lost Property", Wornstone)]
-    public void Feature_quests_and_dailies_can_be_finished(string name, params string[] route) => TakeAndFinish(name, route);
+    public void Feature_quests_and_dailies_can_be_finished(string name, string area) => TakeAndFinish(name, area);
 
     [Theory]
-    [InlineData("What the Stone Says", Wornstone, WetfootMeadow, Wornstone)]
+    [InlineData("What the Stone Says", Wornstone)]
     [InlineData("Hale and the Small Horse", "Low Tidings")]
-    [InlineData("The Coat Posy Didn't Sew", Wornstone, "The Withers", Wornstone)]
-    [InlineData("The Third Chair", "Lastgate", Wornstone, "Lastgate", Wornstone, "Lastgate")]
-    [InlineData("Kit's Count", Wornstone, WetfootMeadow, "Mutterwood", "Low Tidings", "The Withers", Wornstone)]
+    [InlineData("The Coat Posy Didn't Sew", Wornstone)]
+    [InlineData("The Third Chair", "Lastgate")]
+    [InlineData("Kit's Count", Wornstone)]
     [InlineData("Fourteen Windsocks", "The Withers")]
-    [InlineData("The Far Hay Rack", WetfootMeadow, "Lastgate", WetfootMeadow)]
-    public void Side_quests_can_be_finished(string name, params string[] route) => TakeAndFinish(name, route);
+    [InlineData("The Far Hay Rack", WetfootMeadow)]
+    public void Side_quests_can_be_finished(string name, string area) => TakeAndFinish(name, area);
 
     [Theory]
+    [InlineData("Two Wrens", WetfootMeadow)]
+    [InlineData("The Other Boot", WetfootMeadow)]
+    [InlineData("Odila's second letter", Kitchen)]
+    [InlineData("Odila's third letter", Kitchen)]
     [InlineData("The Mouse Door", Wornstone)]
     [InlineData("A Letter to Nobody", "Low Tidings")]
     [InlineData("The Ring That Moves", "Mutterwood")]
@@ -56,12 +61,45 @@ public sealed class SmallQuestTests : IDisposable
     }
 
     [Fact]
+    public void Every_place_that_a_horse_may_want_to_go_to_can_be_reached()
+    {
+        using var run = Play(WetfootMeadow);
+        foreach (var ride in Assets.AllOf<Quest2Asset>().Where(quest => quest.Type == QuestType.AnimalQuest))
+        {
+            Quests.StartQuest(ride);
+            Finish(run, ride);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "Gate green scarf")]
+    [InlineData(28, "Regatta scarf")]
+    [InlineData(56, "Plum and copper scarf")]
+    public void The_season_s_colours_count_once_they_were_worn_over_night(int day, string scarf)
+    {
+        GameRun.MakePlayer("Two gates open", _profile.FullName);
+        using var run = Play(Stable, _profile.FullName, day).Step(60);
+        Assert.Equal(1, Owned(scarf));
+        bool IsDone() => Quests.IsQuestFinished(Quest("The Season's Colours"));
+
+        PassMinutes(24 * 60);
+        run.Step(120);
+        Owner.Customization.SetCustomization(Thing(scarf));
+        Owner.Customization.SetCustomization(Thing(scarf));
+        run.Step(120);
+        Assert.False(IsDone());
+
+        PassMinutes(24 * 60);
+        run.StepUntil(IsDone);
+    }
+
+    [Fact]
     public void Animals_that_end_a_quest_join_the_herd_with_a_place_of_their_own()
     {
         var run = TakeAndFinish("A Stone Called Gerald", "Low Tidings");
         var places = Owned("Horse place");
         Quests.StartQuest(Quest("Pedlar's Map"));
-        Finish(run, Quest("Pedlar's Map"), new([WetfootMeadow]));
+        Finish(run, Quest("Pedlar's Map"));
         Assert.Single(Owner.Companions.Befriended, companion => companion.Name == "Gerald");
         Assert.Equal((1, places + 1), (Owner.Horses.GetCount(Assets.Get<HorseBreed>("Fair Spot")), Owned("Horse place")));
     }
@@ -95,14 +133,20 @@ public sealed class SmallQuestTests : IDisposable
         _profile.Delete(recursive: true);
     }
 
-    private static void Finish(GameRun run, Quest2Asset quest, Queue<string> route)
+    private static void Finish(GameRun run, Quest2Asset quest)
     {
         for (var turn = 0; turn < MostTurns && !Quests.IsQuestFinished(quest); turn++)
         {
             var task = quest.Tasks.First(task => !Quests.IsTaskFinished(quest, task));
+            if (!quest.Hidden)
+            {
+                Quests.SetCurrentQuest(quest);
+                run.Step(3).AssertLed();
+            }
+
             if (!TryDo(run, quest, task))
             {
-                run.Travel(route.Dequeue());
+                run.Travel(Ways.FindArea(task)!.Name);
             }
 
             run.Step(20);
@@ -123,22 +167,11 @@ public sealed class SmallQuestTests : IDisposable
     /// <summary>Finishes what the quest comes after, and whatever else would keep its giver busy.</summary>
     private static void SkipTo(Quest2Asset quest)
     {
-        Level<Quest2Manager>().DiscardCreatingFlowGraphs = true;
-        Array.ForEach(quest.After, Skip);
-        if (quest.QuestGiver is not null)
+        SkipWhatComesBefore(quest);
+        var others = Assets.AllOf<Quest2Asset>().Where(other => other != quest && other.QuestGiver is { } giver && giver == quest.QuestGiver);
+        foreach (var other in others.Where(other => !Quests.IsQuestFinished(other) && (!Quests.IsQuestWaiting(other) || other.Type == QuestType.DailyQuest)))
         {
-            var others = Assets.AllOf<Quest2Asset>().Where(other => other != quest && other.QuestGiver == quest.QuestGiver).ToList();
-            others.FindAll(other => !Quests.IsQuestWaiting(other)).ForEach(Skip);
-            others.FindAll(other => other.Type == QuestType.DailyQuest).ForEach(Quests.ForceFinishQuest);
-        }
-
-        static void Skip(Quest2Asset earlier)
-        {
-            if (!Quests.IsQuestFinished(earlier))
-            {
-                Array.ForEach(earlier.After, Skip);
-                Quests.ForceFinishQuest(earlier);
-            }
+            Quests.ForceFinishQuest(other);
         }
     }
 
@@ -238,15 +271,15 @@ public sealed class SmallQuestTests : IDisposable
         }
     }
 
-    /// <summary>The route begins where the quest is given, and goes on whenever nothing is left to do in an area.</summary>
-    private GameRun TakeAndFinish(string name, params string[] route)
+    /// <summary>Begins where the quest is given, and goes on to wherever the arrow leads.</summary>
+    private GameRun TakeAndFinish(string name, string area)
     {
         GameRun.MakePlayer("Mid game", _profile.FullName);
         _run = Play(Stable, _profile.FullName, _day);
         var quest = Quest(name);
         Assert.True(Quests.IsQuestWaiting(quest));
         SkipTo(quest);
-        ReadThrough(ReadThrough(_run).Travel(route[0]));
+        ReadThrough(ReadThrough(_run).Travel(area));
         if (quest.Type == QuestType.DailyQuest)
         {
             // Which dailies are dealt is left to chance.
@@ -260,7 +293,7 @@ public sealed class SmallQuestTests : IDisposable
         }
 
         Assert.True(Quests.IsQuestActive(quest));
-        Finish(_run, quest, new(route[1..]));
+        Finish(_run, quest);
         return _run;
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class StoryTests
 {
     private static bool IsDay => Level<GameTimeManager>().IsDayTime;
 
-    private void KettleHorseGate()
+    private void FromTheCartToMaud()
     {
         Assert.Empty(Owner.Horses.Befriended);
         _run.Picture("mirror").Tap(LocalizationEnum.LOOKS_DONE).Step(40).Do(BefriendingVerbs.Name()).Step(100).Picture("the cart drives off");
@@ -18,10 +18,23 @@ public sealed partial class StoryTests
         Assert.Equal((true, true), (IsDay, Shows(LocalizationEnum.HUD_MENU)));
         Assert.DoesNotContain([LocalizationEnum.HUD_WHISTLE, LocalizationEnum.HUD_LEVEL_MAP, LocalizationEnum.MENU_HERD], Shows);
 
-        Told(LocalizationEnum.QUEST_KETTLE_APPLES).Do(StoryVerbs.Gather(Wilderness.Apple, 3), 90);
+        Told(LocalizationEnum.QUEST_KETTLE_APPLES);
+        GoUntilTaught<TutorialInteract>("first").Picture("picking up").Tap("button").StepUntil(() => Owned("Windfall apple") == 1);
+        _run.Do(StoryVerbs.Gather(Wilderness.Apple, 3).TakeWhile(_ => Owned("Windfall apple") < 3), 90).LetGo();
+        _run.StepUntil(() => Shown<TutorialMainMenu>().Any()).Step(90).Picture("the menu").Tap(LocalizationEnum.HUD_MENU).Step(30);
         Told(LocalizationEnum.QUEST_KETTLE_MAUD);
-        Ask("Maud").Answer(LocalizationEnum.QUEST_KETTLE_ASK_WHOSE);
+        GoUntilTaught<TutorialTapToInteract>("Maud").Picture("talking").TapOn(Villager("Maud")).Tap(Quests.GetCurrentQuest()!.Title);
+        _run.Answer(LocalizationEnum.QUEST_KETTLE_ASK_WHOSE);
         Told(LocalizationEnum.QUEST_KETTLE_BEFRIEND);
+    }
+
+    private GameRun GoUntilTaught<TLesson>(string goal)
+        where TLesson : TutorialWindow =>
+        _run.Do(Verbs.GoTo(goal, near: 0).TakeWhile(_ => !Shown<TLesson>().Any()), 60).LetGo().Step(60);
+
+    private void KettleHorseGate()
+    {
+        FromTheCartToMaud();
         Restart();
 
         var cob = Assert.Single(SceneLoader.FindAll<Horse>());

@@ -115,16 +115,9 @@ public sealed partial class StoryTests
     {
         ReachHooves(6, LocalizationEnum.QUEST_LATCHES_LEVEL, "The Withers");
         Tell(LocalizationEnum.QUEST_LATCHES_LIST, "Wornstone", "Dorothea");
-        for (var lamp = 0; lamp < 2; lamp++)
-        {
-            Told(LocalizationEnum.QUEST_LATCHES_LAMPS).Tap(LocalizationEnum.HUD_CRAFT).Step(30).Tap("RecipeDecor").Step(10);
-            _run.Tap(Thing("Gate lamp").HumanName).Step(10).Tap(LocalizationEnum.CRAFTING_MAKE).Step(300);
-        }
-
+        MakeAGateLamp();
+        MakeAGateLamp();
         Told(LocalizationEnum.QUEST_LATCHES_WASH).TalkTo("flank of the stone").Step(120).Picture("washing").Step(120);
-
-        // So near the stone, a click meant for the horse lands on the stone.
-        ReadOn().GoTo("Dorothea", near: 4);
         Tell(LocalizationEnum.QUEST_LATCHES_FOLD, "Wetfoot Meadow", "Ignace").Step(60).Picture("folding");
         Told(LocalizationEnum.QUEST_LATCHES_HALE);
         Restart();
@@ -137,6 +130,12 @@ public sealed partial class StoryTests
         Ride("brambles in Lastgate");
         Told(LocalizationEnum.QUEST_LATCHES_LATCH).TalkTo("gatepost").Do(StoryVerbs.ReadLines());
         Assert.Equal((true, 0), (IsOpen("The fifth gate"), Owned("Gate lamp")));
+    }
+
+    private void MakeAGateLamp()
+    {
+        Told(LocalizationEnum.QUEST_LATCHES_LAMPS).Tap(LocalizationEnum.HUD_CRAFT).Step(30).Tap("RecipeDecor").Step(10);
+        _run.Tap(Thing("Gate lamp").HumanName).Step(10).Tap(LocalizationEnum.CRAFTING_MAKE).Step(300);
     }
 
     private void StandingStill()

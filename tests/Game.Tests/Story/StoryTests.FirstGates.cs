@@ -17,8 +17,8 @@ public sealed partial class StoryTests
 
         RideTo("Lastgate").TalkTo("Nettle patch").Step(90);
         ReadOn().TalkTo("Fallen branch").Step(90);
-        Told(LocalizationEnum.QUEST_FARM_BENCH).GoTo("from the house").Decorate().PickFromMenu("Wooden bench").LetGlide();
-        _run.ClickAt(new Vector3(2, 1, -2)).Tap(LocalizationEnum.DECORATE_PLACE).LetGlide().Tap(LocalizationEnum.DECORATE_DONE).Step(90);
+        Told(LocalizationEnum.QUEST_FARM_BENCH);
+        SetDownTheBench();
         Told(LocalizationEnum.QUEST_FARM_STOVE);
         RideTo("Kitchen at Lastgate").TalkTo("Iron stove").Step(120);
         Told(LocalizationEnum.QUEST_FARM_LETTER).TalkTo("letter").Answer(LocalizationEnum.QUEST_FARM_FOLD);
@@ -32,6 +32,7 @@ public sealed partial class StoryTests
         Told(LocalizationEnum.QUEST_SOMEONE_PRINTS);
         RideTo("Lastgate");
         GoInto("At the wet hoofprints", 2).Step(40).Picture("hoofprints");
+        Assert.Single(Shown<TutorialControllerWindow2>());
         Restart();
 
         RideTo("Lastgate");
@@ -65,8 +66,7 @@ public sealed partial class StoryTests
         Told(LocalizationEnum.QUEST_OWL_CLIMB);
         GoInto("Behind the Chairman");
         Pass("Fen's climb");
-        Told(LocalizationEnum.QUEST_OWL_MAKE).Tap(LocalizationEnum.HUD_CRAFT).Step(30).Tap(LocalizationEnum.CRAFTING_MAKE).Step(300);
-        Told(LocalizationEnum.QUEST_OWL_BRING);
+        MakeTheOwlBox();
         Ask("Fen").Do(StoryVerbs.ReadLines());
     }
 
@@ -91,10 +91,25 @@ public sealed partial class StoryTests
         Assert.Equal((0, 0), (Owned("Sack of flour"), Owned("Parcel of herring")));
     }
 
+    private static IBefriendable LivesAt(string home) =>
+        SceneLoader.FindAll<WildAnimal>().Single(wild => wild.Spawner?.SceneObject.Name == home).SceneObject.Get<IBefriendable>()!;
+
+    private void SetDownTheBench()
+    {
+        _run.GoTo("from the house").Decorate().PickFromMenu("Wooden bench").LetGlide();
+        _run.ClickAt(new Vector3(2, 1, -2)).Tap(LocalizationEnum.DECORATE_PLACE).LetGlide().Tap(LocalizationEnum.DECORATE_DONE).Step(90);
+    }
+
+    private void MakeTheOwlBox()
+    {
+        Told(LocalizationEnum.QUEST_OWL_MAKE).Tap(LocalizationEnum.HUD_CRAFT).Step(30).Tap(LocalizationEnum.CRAFTING_MAKE).Step(300);
+        Told(LocalizationEnum.QUEST_OWL_BRING);
+    }
+
     /// <summary>Befriends and names the animal of that spawner.</summary>
     private void Win(string home, string treat)
     {
-        var animal = SceneLoader.FindAll<WildAnimal>().Single(wild => wild.Spawner?.SceneObject.Name == home).SceneObject.Get<IBefriendable>()!;
+        var animal = LivesAt(home);
         Dismount().Do(BefriendingVerbs.Befriend(animal, Thing(treat)), 300);
         ReadOn().Do(StoryVerbs.Adopt(animal), 60).Step(60);
         if (Shows(LocalizationEnum.APP_YES))

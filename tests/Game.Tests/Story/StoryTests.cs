@@ -112,7 +112,9 @@ public sealed partial class StoryTests : IDisposable
     private GameRun Told(LocalizationEnum task)
     {
         var text = new LocalizationKey(task).Text;
-        return ReadOn().StepUntil(() => Tracked.Contains(text, StringComparison.Ordinal), what: $"the tracker to say \"{text}\"").Picture($"{task}");
+        return ReadOn().StepUntil(() => Tracked.Contains(text, StringComparison.Ordinal), what: $"the tracker to say \"{text}\"")
+            .AssertLed()
+            .Picture($"{task}");
     }
 
     /// <summary>Reads through lines, and waves away whatever else comes up: rewards, levels and news.</summary>

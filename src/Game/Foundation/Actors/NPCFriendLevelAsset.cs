@@ -6,6 +6,12 @@ public sealed class NPCFriendLevelAsset : DataAsset
     /// <summary>Only items of this track are asked for.</summary>
     public Harmony? Harmony;
 
+    /// <summary>How the friend asks, in words of their own.</summary>
+    public LocalizationKey? Wish;
+
+    /// <summary>What the friend says for the rest of the day on which a wish was granted.</summary>
+    public LocalizationKey? Thanks;
+
     [Required]
     public Level[] Levels = [];
 

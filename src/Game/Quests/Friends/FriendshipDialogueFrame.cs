@@ -26,6 +26,10 @@ public sealed class FriendshipDialogueFrame : Component
 
     [Authored]
     [Required]
+    private Label _friendsWords = null!;
+
+    [Authored]
+    [Required]
     private LocalizationKey _todayKey = null!;
 
     [Authored]
@@ -83,7 +87,9 @@ public sealed class FriendshipDialogueFrame : Component
             cell.Setup(item, Math.Clamp(user.Items.NumberOfItem(item), 0, required), required);
         }
 
-        _wishTitle.Text = (_npcFriendsManager.HadGiftToday(actor) ? _tomorrowKey : _todayKey).Text;
+        var isGranted = _npcFriendsManager.HadGiftToday(actor);
+        _wishTitle.Text = (isGranted ? _tomorrowKey : _todayKey).Text;
+        _friendsWords.Text = (isGranted ? actor.FriendLevel?.Thanks : actor.FriendLevel?.Wish)?.Text ?? "";
         _claimButton.Interactable = _npcFriendsManager.CanFinishFriendQuest(actor);
         _claimButtonIcon.Sprite = _claimButton.Interactable ? _canClaimIcon : _cantClaimIcon;
     }

@@ -70,6 +70,9 @@ public sealed class CanvasQuestArrow : Component
 
     public bool IsShown { get; private set; }
 
+    /// <summary>Where it may lead now; it points at the nearest.</summary>
+    public IEnumerable<Transform> Goals => _goals.Where(goal => goal.IsOpen).Select(goal => goal.Transform);
+
     protected override void OnWake()
     {
         this.Inject();

@@ -48,10 +48,9 @@ public sealed class PlayerNPCS : Component
             return false;
         }
 
-        // The horse under the player stands before whatever they ride towards.
         var ray = camera.RayThrough(new Vector2(screenPoint.X, screenPoint.Y));
         var count = Physics.CastAll(ray, _rayHits, camera.Far, Layers.Mask(_npcRaycastLayers), triggersToo: true);
-        if (_rayHits.Take(count).Select(hit => hit.SceneObject).FirstOrDefault(seen => seen != Source) is { } tapped)
+        if (_rayHits.Take(count).Select(hit => hit.SceneObject).FirstOrDefault(CanBeMeant) is { } tapped)
         {
             NPCAgentUtils.GetAgents(results, tapped);
         }
@@ -91,6 +90,9 @@ public sealed class PlayerNPCS : Component
         Search();
         ReachFriend();
     }
+
+    /// <summary>The horse under the player stands before whatever they ride towards, and a quest's thing is only air until a task is about it.</summary>
+    private bool CanBeMeant(SceneObject seen) => seen != Source && seen.Get<QuestObjectiveAgent>() is not { CanClickOn: false };
 
     /// <summary>Whoever has got so near to a shy animal need not press anything.</summary>
     private void ReachFriend()

@@ -111,6 +111,7 @@ public sealed class HorseSpawner : SpawnerBase
         base.OnEnable();
         this.ListenWhileEnabled<Animal.BefriendEvent>(OnBefriended);
         this.ListenWhileEnabled<Animal.AddedEvent>(OnAdded);
+        this.ListenWhileEnabled<Animal.DeletedEvent>(_ => OnReleased());
     }
 
     /// <summary>
@@ -210,6 +211,15 @@ public sealed class HorseSpawner : SpawnerBase
         if (befriended.Animal == Resident)
         {
             User.Spawns.SetHorseSpawnBefriendedTime(this, _timeManager.UtcNowTicks());
+        }
+    }
+
+    /// <summary>A home that every visit fills holds an animal that a quest needs: who lets it go need not leave and come back for it.</summary>
+    private void OnReleased()
+    {
+        if (RespawnsOnSceneChange && IsEmpty)
+        {
+            ForceUpdateSpawns(ignoreOutsideCameraFrustumCheck: true);
         }
     }
 

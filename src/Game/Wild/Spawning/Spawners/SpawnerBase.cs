@@ -65,6 +65,8 @@ public abstract class SpawnerBase : Component
 
     protected virtual bool NeverChangesInView => false;
 
+    protected bool RespawnsOnSceneChange => _forceRespawnOnSceneChange;
+
     public bool HasCurrentSpawnData(SpawnsModel.SpawnData? spawnerData) => spawnerData?.Day == Day;
 
     public void ForceUpdateSpawns(bool ignoreOutsideCameraFrustumCheck)
