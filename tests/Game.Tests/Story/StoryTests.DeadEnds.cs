@@ -93,7 +93,7 @@ public sealed partial class StoryTests
         _run.Step(60 * 30).Answer(LocalizationEnum.QUEST_SOMEONE_SILENCE);
         Told(LocalizationEnum.QUEST_OWL_FEN);
 
-        static bool IsVisitOn() => Verbs.Find("view") is not null;
+        static bool IsVisitOn() => Verbs.Find("mare") is not null;
     }
 
     private void ReleaseTheHedgepig()

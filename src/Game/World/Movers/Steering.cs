@@ -3,6 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>
 /// Turns the direction that a hand shows into steps. Feet go where the face looks, so whoever wants to go elsewhere turns
 /// first; and a hand is only roughly right, so trunks are passed and walls followed, unless they are met head-on.
+/// A gap that is only just wide enough has no straight way through: there the walker finds the way by itself, at a slow pace.
 /// </summary>
 internal sealed class Steering(NavigationAgent agent, float headRoom)
 {
@@ -10,11 +11,19 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
     private const float Furthest = 64;
     private const float Finely = 4;
 
+    private const float SpeedInAGap = 1.6f;
+
+    private readonly List<Vector3> _corners = [];
+
     /// <summary>Degrees beside the wanted direction where the way is free, and how far the body has come round to that.</summary>
     private float _freeSide;
     private float _swerve;
     private long _lastStep;
     private bool _hasTurned;
+    private long _searchedAt;
+
+    /// <summary>The corner of a gap to which it is threading its way.</summary>
+    private Vector3? _gap;
 
     /// <summary>The body is being steered round, whether it gets anywhere or not.</summary>
     public bool IsTurning => _hasTurned && Clock.Step - _lastStep <= 1;
@@ -25,7 +34,9 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
         const float SharpTurn = 60;
         const float LeastShare = 0.25f;
         var heading = Turn.YawOf(agent.Transform.Forward);
-        var left = Turn.Difference(heading, SwerveFrom(Turn.YawOf(direction)));
+        var swerved = SwerveFrom(Turn.YawOf(direction));
+        LookForGap(direction);
+        var left = Turn.Difference(heading, _gap is { } gap ? Turn.YawOf(gap - agent.Transform.Position) : swerved);
         var most = agent.AngularSpeed * Clock.Delta;
         agent.Transform.Rotation = Turn.Yaw(heading + Math.Clamp(left, -most, most));
         _hasTurned = MathF.Abs(left) > most / 4;
@@ -35,7 +46,41 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
         var wanted = agent.Speed * direction.Length() * Math.Clamp(SharpTurn / MathF.Max(1, MathF.Abs(left)), LeastShare, 1);
         var change = agent.Acceleration * Clock.Delta;
         speed += Math.Clamp(wanted - speed, -change, change);
-        return forward * (headRoom > 0 ? MathF.Min(speed, SpeedToStopInTime(forward, speed)) : speed);
+        return forward * MathF.Min(speed, _gap is not null ? SpeedInAGap : headRoom > 0 ? SpeedToStopInTime(forward, speed) : speed);
+    }
+
+    /// <summary>Only for whoever has been stopped by the room for the head, and only if the way round is hardly longer than the straight one.</summary>
+    private void LookForGap(Vector3 direction)
+    {
+        const int StepsBetweenSearches = 6;
+        const float Ahead = 3;
+        const float LongestWay = 3.6f;
+        const float Passed = 0.2f;
+        if (headRoom <= 0 || Clock.Step - _searchedAt < StepsBetweenSearches)
+        {
+            return;
+        }
+
+        _searchedAt = Clock.Step;
+        var here = agent.Transform.Position;
+        var isHemmedIn = (_gap is not null || agent.Velocity.Length() < SpeedInAGap) && !IsFree(Turn.YawOf(direction), agent.Radius + headRoom);
+        _gap = null;
+        if (!isHemmedIn
+            || !Navigation.TryFindNearest(here + (Vector3.Normalize(direction) * Ahead), Ahead / 3, out var beyond, agent.Areas, agent.Radius)
+            || Navigation.FindPath(here, beyond, _corners, agent.Areas, agent.Radius) != PathKind.Complete)
+        {
+            return;
+        }
+
+        var length = 0f;
+        for (var index = _corners.Count - 1; index > 0; index--)
+        {
+            length += Vector3.Distance(_corners[index], _corners[index - 1]);
+            _gap = (_corners[index] - here).Flattened().Length() > Passed ? _corners[index] : _gap;
+        }
+
+        // A way without a bend is barred by somebody, not by walls.
+        _gap = length <= LongestWay && _corners.Count > 2 ? _gap : null;
     }
 
     private float SwerveFrom(float yaw)
@@ -46,6 +91,7 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
         if (Clock.Step - _lastStep > 1)
         {
             _freeSide = _swerve = 0;
+            _gap = null;
         }
 
         _lastStep = Clock.Step;

@@ -168,8 +168,10 @@ public sealed class HorseSpawner : SpawnerBase
 
     private void SpawnHorse(SpawnPosition spawnPoint, HorseBreed breed, HorseDNAPair? savedGenes, long befriendedTimeTicks)
     {
-        var state = Get<HorseSpawnStateOverride>()?.State
-            ?? (befriendedTimeTicks > 0 ? HorseFSM.AIStates.Docile : _horseManager.GetHorseStartingState(User.Harmonies.Level(_harmony)));
+        // One that was won before the player left waits to be taken home, however its kind begins.
+        var state = befriendedTimeTicks > 0
+            ? HorseFSM.AIStates.Docile
+            : Get<HorseSpawnStateOverride>()?.State ?? _horseManager.GetHorseStartingState(User.Harmonies.Level(_harmony));
         var model = (Get<HorseDNAOverride>()?.DNAPair ?? savedGenes) is { } genes
             ? _horseManager.GenerateHorseModel(breed, genes)
             : _horseManager.GenerateHorseModel(breed);
