@@ -360,7 +360,8 @@ public sealed class NavigationAgent : Component, IMover
 
     private void PassCorners(NavigationMesh mesh)
     {
-        const float At = 0.1f;
+        // Whoever turns any sooner without seeing the next corner is still behind the wall, and creeps along it without end.
+        const float At = 0.01f;
         const float Near = 0.8f;
         while (!_path.IsOnLastLeg)
         {

@@ -24,6 +24,31 @@ public class RidingTests
     }
 
     [Fact]
+    public void A_horse_finds_its_own_way_through_a_gap_that_is_only_just_wide_enough()
+    {
+        using var run = Begin();
+        Rider.Horse.Mount(OwnHorse);
+        Rider.Controller.TeleportTo(Pasture);
+        var gap = Rider.Transform.Position + new Vector3(4, 0, 4);
+        foreach (var side in new[] { -1, 1 })
+        {
+            var wall = SceneObject.Create("wall");
+            wall.Transform.Position = gap + (Vector3.Normalize(new Vector3(side, 0, -side)) * 4.85f);
+            wall.Transform.Rotation = Turn.Yaw(45);
+            wall.Add<BoxCollider>().Size = new Vector3(8, 8, 2);
+        }
+
+        run.Step(200);
+        for (var step = 0; step < 8 * Clock.StepsPerSecond; step++)
+        {
+            Rider.Controller.WalkDirection(Vector3.Transform(Vector3.UnitZ, Turn.Yaw(55)));
+            run.Step();
+        }
+
+        Assert.True(Rider.Transform.Position.X + Rider.Transform.Position.Z > gap.X + gap.Z + 3);
+    }
+
+    [Fact]
     public void The_rider_neither_sinks_nor_flies_however_soon_the_mind_is_changed()
     {
         using var run = Begin();

@@ -64,7 +64,8 @@ public sealed class PlayerNPCS : Component
     /// </summary>
     public bool TalkToNPC(SceneObject npc, bool canWalk)
     {
-        if (npc == _target)
+        // A walk that ended short of them may be asked for again.
+        if (npc == _target && !_controller.IsPathComplete())
         {
             return true;
         }
