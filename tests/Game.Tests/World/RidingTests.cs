@@ -30,22 +30,33 @@ public class RidingTests
         Rider.Horse.Mount(OwnHorse);
         Rider.Controller.TeleportTo(Pasture);
         var gap = Rider.Transform.Position + new Vector3(4, 0, 4);
-        foreach (var side in new[] { -1, 1 })
+        var across = Vector3.Normalize(new Vector3(1, 0, -1));
+        var corners = new List<Vector3>();
+        SceneObject[] walls = [];
+        for (var half = 4.7f; corners.Count == 0 || corners.Exists(corner => MathF.Abs(Vector3.Dot(corner - gap, across)) > 2); half += 0.03f)
         {
-            var wall = SceneObject.Create("wall");
-            wall.Transform.Position = gap + (Vector3.Normalize(new Vector3(side, 0, -side)) * 4.85f);
-            wall.Transform.Rotation = Turn.Yaw(45);
-            wall.Add<BoxCollider>().Size = new Vector3(8, 8, 2);
+            Array.ForEach(walls, wall => wall.Destroy());
+            walls = [Wall(gap + (across * half)), Wall(gap - (across * half))];
+            run.Step(30);
+            Navigation.FindPath(Rider.Transform.Position, gap + new Vector3(4, 0, 4), corners, radius: Hooves.Radius);
         }
 
-        run.Step(200);
         for (var step = 0; step < 8 * Clock.StepsPerSecond; step++)
         {
-            Rider.Controller.WalkDirection(Vector3.Transform(Vector3.UnitZ, Turn.Yaw(55)));
+            Rider.Controller.WalkDirection(Vector3.Transform(Vector3.UnitZ, Turn.Yaw(48)));
             run.Step();
         }
 
         Assert.True(Rider.Transform.Position.X + Rider.Transform.Position.Z > gap.X + gap.Z + 3);
+
+        static SceneObject Wall(Vector3 middle)
+        {
+            var wall = SceneObject.Create("wall");
+            wall.Transform.Position = middle;
+            wall.Transform.Rotation = Turn.Yaw(45);
+            wall.Add<BoxCollider>().Size = new Vector3(8, 8, 2);
+            return wall;
+        }
     }
 
     [Fact]
