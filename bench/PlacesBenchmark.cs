@@ -12,6 +12,8 @@ public sealed class PlacesBenchmark : Benchmark
     private const double MostMilliseconds = 35;
     private const double MostTimesBare = 1.3;
 
+    private static readonly int[] Hours = [8, 20];
+
     /// <summary>The arrival and three landmarks, each as x, z and the direction in which the rider looks.</summary>
     private static readonly (string Area, Vector3[] Views)[] Places =
     [
@@ -35,14 +37,35 @@ public sealed class PlacesBenchmark : Benchmark
         using var run = GameRun.InWindow(new RunOptions { SceneName = "Wetfoot Meadow" }).WaitForArea();
         foreach (var (area, views) in Places)
         {
-            yield return new Figure($"entering {area}", 3, Enter(run, area), "s");
-            var (milliseconds, timesBare) = views.SelectMany(_ => (int[])[8, 20], (view, hour) => MeasureView(run, area, view, hour)).Max();
-            yield return new Figure("  its busiest frame", MostMilliseconds, milliseconds);
-            yield return new Figure("  against its meshes by bare calls", MostTimesBare, timesBare, "x");
+            yield return new Figure($"entering {area}", 3, Visit(run, area, views), "s");
         }
 
-        Array.ForEach(Places, place => Enter(run, place.Area));
+        Array.ForEach(Places, place => Visit(run, place.Area, place.Views));
+
+        // Before anything is drawn by bare calls, for which the driver keeps memory that the game never asks for.
         yield return new Figure("the process after visiting all twice", 900, Environment.WorkingSet / 1e6, "MB");
+
+        foreach (var (area, views) in Places)
+        {
+            Enter(run, area);
+            var (milliseconds, timesBare) = views.SelectMany(_ => Hours, (view, hour) => MeasureView(run, area, view, hour)).Max();
+            yield return new Figure($"the busiest frame of {area}", MostMilliseconds, milliseconds);
+            yield return new Figure("  against its meshes by bare calls", MostTimesBare, timesBare, "x");
+        }
+    }
+
+    /// <summary>Sees every view by day and by night, and answers how long entering took.</summary>
+    private static double Visit(GameRun run, string area, Vector3[] views)
+    {
+        var seconds = Enter(run, area);
+        foreach (var (view, hour) in views.SelectMany(_ => Hours, (view, hour) => (view, hour)))
+        {
+            LookAt(run, view, hour);
+            PlayFrame();
+            PlayFrame();
+        }
+
+        return seconds;
     }
 
     private static double Enter(GameRun run, string area)
@@ -54,7 +77,7 @@ public sealed class PlacesBenchmark : Benchmark
         return System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    private static (double Milliseconds, double TimesBare) MeasureView(GameRun run, string area, Vector3 view, int hour)
+    private static void LookAt(GameRun run, Vector3 view, int hour)
     {
         var level = GameLevel.Instance!;
         var clock = level.SceneObject.Get<GameTimeManager>()!;
@@ -64,6 +87,11 @@ public sealed class PlacesBenchmark : Benchmark
         run.Step(3);
         level.SceneObject.Get<CameraManager>()!.PlayerVirtualCamera!.ForgetPrevious();
         Detail.Fix(1);
+    }
+
+    private static (double Milliseconds, double TimesBare) MeasureView(GameRun run, string area, Vector3 view, int hour)
+    {
+        LookAt(run, view, hour);
         var milliseconds = Median(Frames, PlayFrame);
         run.Picture($"{area} at {view.X}, {view.Y}, hour {hour}");
         using var bare = new BareScene(DrawnMesh.OfNextPicture(), Camera.Main!);

@@ -12,11 +12,17 @@ public enum ContentKind
 /// <summary>A piece of a content file as it was written, and where it stands.</summary>
 public sealed class ContentNode
 {
-    private readonly List<KeyValuePair<string, ContentNode>> _fields = [];
-    private readonly List<ContentNode> _items = [];
+    /// <summary>Most nodes are texts; lists of their own would be half of all the memory that content takes.</summary>
+    private static readonly List<KeyValuePair<string, ContentNode>> NoFields = [];
+    private static readonly List<ContentNode> NoItems = [];
+
+    private readonly List<KeyValuePair<string, ContentNode>> _fields;
+    private readonly List<ContentNode> _items;
 
     private ContentNode(ContentKind kind, string text, string file, int line)
     {
+        _fields = kind == ContentKind.Map ? [] : NoFields;
+        _items = kind == ContentKind.List ? [] : NoItems;
         Kind = kind;
         Text = text;
         File = file;
@@ -49,12 +55,14 @@ public sealed class ContentNode
 
     public ContentNode Add(ContentNode item)
     {
+        Require(ContentKind.List);
         _items.Add(item);
         return this;
     }
 
     public ContentNode Set(string field, ContentNode value)
     {
+        Require(ContentKind.Map);
         var index = _fields.FindIndex(pair => pair.Key == field);
         if (index >= 0)
         {
@@ -120,4 +128,12 @@ public sealed class ContentNode
     }
 
     public override string ToString() => $"{File}:{Line}";
+
+    private void Require(ContentKind kind)
+    {
+        if (Kind != kind)
+        {
+            throw new InvalidOperationException($"What stands at {this} is no {kind}.");
+        }
+    }
 }

@@ -56,6 +56,7 @@ internal sealed class Playthrough : Component
 
     private IEnumerator<Wait?> CoPlay()
     {
+        yield return Wait.Until(() => Display.FrameCount > 0 || !Display.HasWindow);
         Tell("the first picture");
         foreach (var command in _commands)
         {

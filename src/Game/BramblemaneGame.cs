@@ -12,6 +12,15 @@ public sealed class BramblemaneGame : IGame
 
     public string IconPath => "interface/icons/horse";
 
+    /// <summary>The machine's own server takes as long to start as the game does, so it starts beside it.</summary>
+    public void WorkAhead(RunOptions options)
+    {
+        if (options is { IsHeadless: false, ServerUrl: "", SceneName: "" })
+        {
+            _ = ServerLauncher.EnsureRunning(options.ContentFolder);
+        }
+    }
+
     public void Begin(RunOptions options)
     {
         // Until the player's language is known, and for the content check.

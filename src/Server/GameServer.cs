@@ -32,6 +32,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Throws an <see cref="IOException"/> when the port is taken or the accounts cannot be read.</summary>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
+        // The first player is on the way, and reading the content takes as long as all the rest.
+        var content = Task.Run(() => new CatalogSource(options.ContentFolder));
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.ConfigureKestrel(kestrel =>
@@ -96,7 +98,7 @@ public sealed class GameServer : IAsyncDisposable
                 options.UtcNow,
                 new DateTime(database.Value<long>("SELECT last FROM clock"), DateTimeKind.Utc),
                 new TimeSpan(database.Value<long>("SELECT lead FROM clock")));
-            ready.SetResult(new GameServices(database, clock, options.ContentFolder));
+            ready.SetResult(new GameServices(database, clock, options.ContentFolder, content));
             _ = StopWhenAlone(application, presence);
             return new GameServer(application, database, faults);
         }

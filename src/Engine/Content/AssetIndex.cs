@@ -16,7 +16,7 @@ public sealed class AssetIndex
 
     /// <summary>The persistent ids of all objects that scenes and templates describe.</summary>
     internal IReadOnlySet<Guid> ObjectIds =>
-        _objectIds ??= [.. _all.Where(asset => asset is SceneLayout or Template).SelectMany(asset => FindObjectIds(asset.Source))];
+        _objectIds ??= _all.Where(asset => asset is SceneLayout or Template).Select(asset => asset.Source).Aggregate(new HashSet<Guid>(), AddObjectIds);
 
     /// <summary>What was found wrong while reading; see <see cref="CheckRules"/> for the rest.</summary>
     public IReadOnlyList<ContentProblem> Problems => _problems;
@@ -98,20 +98,20 @@ public sealed class AssetIndex
 
     internal void AddInline(DataAsset asset) => _all.Add(asset);
 
-    private static IEnumerable<Guid> FindObjectIds(ContentNode described)
+    private static HashSet<Guid> AddObjectIds(HashSet<Guid> ids, ContentNode described)
     {
-        foreach (var (field, value) in described.Fields)
+        for (var index = 0; index < described.Fields.Count; index++)
         {
+            var (field, value) = described.Fields[index];
             if (field == nameof(PersistentId) && Guid.TryParse(value["id"]?.Text, out var id))
             {
-                yield return id;
+                ids.Add(id);
             }
 
-            foreach (var below in FindObjectIds(value))
-            {
-                yield return below;
-            }
+            AddObjectIds(ids, value);
         }
+
+        return ids;
     }
 
     private static bool LeadsBack(DataAsset asset, ContentMember member)

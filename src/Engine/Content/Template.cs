@@ -21,6 +21,15 @@ public sealed class Template : DataAsset, IReadsContent
         return Place(made, parent, keepWorld: true);
     }
 
+    /// <summary>Does now what makes the first <see cref="Instantiate(Transform?)"/> slower than later ones. No hook runs.</summary>
+    public void Prepare()
+    {
+        if (_pattern is null)
+        {
+            Lifecycle.DestroyNow(Copier.Copy(Pattern, Workshop));
+        }
+    }
+
     /// <summary>Makes another object like one that is alive.</summary>
     public static SceneObject Copy(SceneObject source, Transform? parent = null, bool keepWorld = false) =>
         Place(Copier.Copy(source, Workshop), parent, keepWorld);

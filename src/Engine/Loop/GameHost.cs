@@ -49,6 +49,12 @@ public sealed class GameHost : IDisposable
             return null;
         }
 
+        // Opening a window, loading the classes and reading the content take equally long: all happen at once.
+        List<ContentProblem> problems = [];
+        Task.Run(() => Guard.Run(game, () => game.WorkAhead(options)));
+        var types = Task.Run(() => ContentTypes.AddFrom(game.GetType().Assembly));
+        var entries = Task.Run(() => ContentEntries.Load(options.ContentFolder, problems));
+
         Clock.Clear();
         if (options.TestStart is { } start)
         {
@@ -64,10 +70,6 @@ public sealed class GameHost : IDisposable
         var host = _current = new GameHost(game, options);
         EngineLog.Information($"Seed {Chance.Seed}");
         Preferences.Load();
-
-        // Opening a window and reading the content take equally long: both happen at once.
-        List<ContentProblem> problems = [];
-        var entries = Task.Run(() => ContentEntries.Load(options.ContentFolder, problems));
         if (!options.IsHeadless)
         {
             Display.Open(game.Title, options.WindowSize.Width, options.WindowSize.Height);
@@ -76,8 +78,13 @@ public sealed class GameHost : IDisposable
 
         CanvasSystem.BeginRun();
         Sounds.BeginRun(hasSpeakers: !options.IsHeadless);
-        ContentTypes.AddFrom(game.GetType().Assembly);
+        types.GetAwaiter().GetResult();
         Assets.Load(options.ContentFolder, entries.GetAwaiter().GetResult(), problems);
+        if (Display.HasWindow)
+        {
+            WarmUp.Begin(game.GetType().Assembly);
+        }
+
         if (Display.HasWindow && Assets.FindFile(game.IconPath) is { } icon)
         {
             WindowFrame.SetIcon(icon);

@@ -8,6 +8,11 @@ public interface IGame
     /// <summary>A vector drawing in the content folder, without its extension.</summary>
     string IconPath => "icon";
 
+    /// <summary>Called first of all, on another thread: for what takes long and needs neither content nor a window.</summary>
+    void WorkAhead(RunOptions options)
+    {
+    }
+
     /// <summary>Called once, when content is read and the loop is about to begin.</summary>
     void Begin(RunOptions options);
 

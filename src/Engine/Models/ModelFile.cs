@@ -69,7 +69,7 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
 
     public static ModelFile Load(string path)
     {
-        using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(path)));
+        using var reader = new BinaryReader(File.OpenRead(path));
         if (reader.ReadUInt32() != Signature)
         {
             throw new InvalidDataException($"{path} is no model of this version; build the models again.");

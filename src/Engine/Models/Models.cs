@@ -1,21 +1,38 @@
+using System.Collections.Concurrent;
+
 namespace Bramblemane.Engine;
 
-/// <summary>The baked models of the content folder; each file is read once, when it is first asked for.</summary>
+/// <summary>The baked models of the content folder; each file is read once, by whichever thread first asks for it.</summary>
 public static class Models
 {
-    private static readonly Dictionary<string, ModelFile?> Loaded = new(StringComparer.Ordinal);
+    private static ConcurrentDictionary<string, Lazy<ModelFile?>> _loaded = new(StringComparer.Ordinal);
 
-    static Models() => RunStatics.Register(Loaded.Clear);
+    static Models() => RunStatics.Register(() => _loaded = new(StringComparer.Ordinal));
+
+    private static string Folder => Path.Combine(Assets.Folder, "models");
 
     /// <summary>The model "horse" lies in <c>content/models/horse.model</c>. A missing one is logged once and answers null.</summary>
-    public static ModelFile? Find(string name)
-    {
-        if (Loaded.TryGetValue(name, out var known))
-        {
-            return known;
-        }
+    public static ModelFile? Find(string name) => _loaded.GetOrAdd(name, static name => ReadLater(PathOf(name))).Value;
 
-        var path = PathOf(name);
+    /// <summary>Makes a model built by code known under a name for this run.</summary>
+    public static void Add(string name, ModelFile model) => _loaded[name] = new(model);
+
+    public static bool Exists(string name) => File.Exists(PathOf(name)) || _loaded.GetValueOrDefault(name)?.Value is not null;
+
+    /// <summary>Reads every model and makes it ready for drawing, the largest first; stops when the run ends.</summary>
+    internal static void ReadAll()
+    {
+        var loaded = _loaded;
+        var files = Directory.Exists(Folder) ? new DirectoryInfo(Folder).GetFiles("*" + ModelFile.Extension) : [];
+        foreach (var file in files.OrderByDescending(file => file.Length).TakeWhile(_ => loaded == _loaded))
+        {
+            var model = loaded.GetOrAdd(Path.GetFileNameWithoutExtension(file.Name), ReadLater(file.FullName)).Value;
+            Array.ForEach(model?.Parts ?? [], part => ModelMesh.Of(part));
+        }
+    }
+
+    private static Lazy<ModelFile?> ReadLater(string path) => new(() =>
+    {
         ModelFile? model = null;
         if (File.Exists(path))
         {
@@ -23,17 +40,11 @@ public static class Models
         }
         else
         {
-            EngineLog.Error($"There is no model named \"{name}\".");
+            EngineLog.Error($"There is no model named \"{Path.GetFileNameWithoutExtension(path)}\".");
         }
 
-        Loaded.Add(name, model);
         return model;
-    }
+    });
 
-    /// <summary>Makes a model built by code known under a name for this run.</summary>
-    public static void Add(string name, ModelFile model) => Loaded[name] = model;
-
-    public static bool Exists(string name) => Loaded.GetValueOrDefault(name) is not null || File.Exists(PathOf(name));
-
-    private static string PathOf(string name) => Path.Combine(Assets.Folder, "models", name + ModelFile.Extension);
+    private static string PathOf(string name) => Path.Combine(Folder, name + ModelFile.Extension);
 }

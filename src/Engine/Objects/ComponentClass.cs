@@ -27,7 +27,9 @@ internal sealed class ComponentClass
 
     public ContentMember[] Siblings { get; }
 
-    public static ComponentClass Of(Component component) => Known.GetOrAdd(component.GetType(), static type => new(type));
+    public static ComponentClass Of(Component component) => Of(component.GetType());
+
+    public static ComponentClass Of(Type type) => Known.GetOrAdd(type, static type => new(type));
 
     private static IEnumerable<ContentMember> FindSiblings(Type? type) => type is null
         ? []

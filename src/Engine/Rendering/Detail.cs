@@ -37,10 +37,10 @@ public static class Detail
     public static float ModelRange => Between(2.7f, 6.5f);
 
     /// <summary>
-    /// The same for bodies that bend, whose finest level adds nothing but smaller triangles: in a small window those are
-    /// smaller than its pixels sooner.
+    /// The same for bodies that bend, whose finest level adds nothing but smaller triangles: in a small window or portrait
+    /// those are smaller than its pixels sooner.
     /// </summary>
-    internal static float BodyRange => MathF.Min(ModelRange, Display.Picture.Height / 160f);
+    internal static float BodyRange(int pixelsHigh) => MathF.Min(ModelRange, pixelsHigh / 160f);
 
     /// <summary>The share of the screen's pixels, in width and height, that the world is drawn in before it is smoothed.</summary>
     internal static float Sharpness => Math.Clamp(0.72f + (Level * 0.7f), 0, 1);

@@ -85,10 +85,13 @@ public sealed class MeshRenderer : Renderer
         {
             if (MaterialAt(slot) is { } material)
             {
-                pass.Add(pass.Choose(Pieces[slot].Mesh, bounds.HalfSize.Length(), bounds.Center), material, world);
+                pass.Add(pass.Choose(Pieces[slot].Mesh, bounds.HalfSize.Length(), bounds.Center), material, world, bounds);
             }
         }
     }
+
+    /// <summary>A mesh of its own would stay in video memory.</summary>
+    protected internal override void OnDestroy() => Mesh = null;
 
     protected override Material? UsualMaterial(int slot) =>
         slot < Pieces.Length ? Assets.Find<Material>(Pieces[slot].Material) : null;

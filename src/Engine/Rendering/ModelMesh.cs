@@ -29,9 +29,10 @@ internal sealed class ModelMesh
     public static ModelMesh Of(ModelPart part) => Known.GetValue(part, static part => new ModelMesh(part.Levels));
 
     /// <summary>The number of the level that is fine enough for something of this size at this distance.</summary>
-    public int LevelNumber(float radius, float distance, bool isBody = false)
+    /// <param name="finestRange">Stands in for <see cref="Detail.ModelRange"/> as the reach of the finest level.</param>
+    public int LevelNumber(float radius, float distance, float? finestRange = null)
     {
-        var finest = radius * (isBody ? Detail.BodyRange : Detail.ModelRange);
+        var finest = radius * (finestRange ?? Detail.ModelRange);
         var level = distance < finest ? 0 : distance < radius * Detail.ModelRange * 2.6f ? 1 : 2;
         return Math.Min(level, Levels.Length - 1);
     }

@@ -13,6 +13,9 @@ internal static class NoiseTexture
 
     public static Texture Picture => Made.Value;
 
+    /// <summary>Draws it on whatever thread asks, so that nobody waits when it is first shown.</summary>
+    public static void WorkAhead() => _ = Made.Value;
+
     private static Texture Draw()
     {
         var pixels = new byte[Size * Size * 4];

@@ -32,12 +32,16 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     private const float HazeHeight = 40;
     private const float MapMargin = 4;
 
-    private static readonly Dictionary<(GpuMesh Mesh, Material Material), List<Placement>> Gathered = [];
+    private static readonly Dictionary<(GpuMesh Mesh, Material Material), Batch> Batches = [];
     private static readonly GpuMesh Quad = new(new MeshData([Corner(-1, -1), Corner(-1, 1), Corner(1, -1), Corner(1, 1)], [0, 1, 2, 2, 1, 3]));
     private static int _lastNumber;
 
     private readonly int _number = ++_lastNumber;
-    private Lamp[]? _lamps;
+
+    /// <summary>In the order of their first mesh, which is the nearest: what it hides needs no colour.</summary>
+    private readonly List<Batch> _gathered = [];
+
+    private readonly SeenLamps _lamps = new(hasShadows && !isShadow && light.Night > 0 ? Lamp.Seen(new Frustum(view.ViewProjection), view.Position) : []);
 
     static PaintPass() => RunStatics.Register(Forget);
 
@@ -47,7 +51,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
 
     public LightMood Light => light;
 
-    /// <summary>Looks down from high above, as a map does: everything is drawn, coarsely, and no upright picture can stand in for it.</summary>
+    /// <summary>Looks down from high above, as a map does: all but grass is drawn, coarsely, and no upright picture can stand in for it.</summary>
     public bool IsAerial => AboveHaze > 0;
 
     /// <summary>How much of the way between the last two steps is over.</summary>
@@ -55,6 +59,9 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
 
     /// <summary>Only the outlines count, as the sun sees them.</summary>
     public bool IsShadow => isShadow;
+
+    /// <summary>Of the picture as it will be shown.</summary>
+    public int PixelsHigh { get; init; } = Display.Picture.Height;
 
     /// <summary>Everything solid is drawn, and shaders can read how far away it is.</summary>
     public bool KnowsDepth { get; set; }
@@ -68,14 +75,14 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         : MathF.Max(0, view.Position.Y - land.HeightAt(view.Position.X, view.Position.Z) - HazeHeight);
 
     /// <summary>Lets go of all that was drawn so far: the lists kept for it would keep the meshes and materials of a scene that is gone.</summary>
-    public static void Forget() => Gathered.Clear();
+    public static void Forget() => Batches.Clear();
 
     /// <summary>A map covers the border of the land, so from above nothing there is worth drawing.</summary>
     public bool IsOffTheMap(Vector3 place) => IsAerial && !Terrain.Current!.Area.Shrink(-MapMargin).Contains(new Vector2(place.X, place.Z));
 
     /// <summary>The level of detail for something of this size there.</summary>
     public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place, bool isBody = false) =>
-        isShadow ? mesh.Levels[^1] : mesh.Levels[mesh.LevelNumber(radius, DistanceTo(place), isBody)];
+        isShadow ? mesh.Levels[^1] : mesh.Levels[mesh.LevelNumber(radius, DistanceTo(place), isBody ? Detail.BodyRange(PixelsHigh) : null)];
 
     /// <summary>How far away something looks: a long lens brings it nearer, a flat frame shows all at one distance.</summary>
     public float DistanceTo(Vector3 place)
@@ -89,34 +96,45 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         return view.Projection.M34 == 0 ? far : far * Vector3.Distance(place, view.Position);
     }
 
-    public void Add(GpuMesh mesh, Material material, in Matrix4x4 world)
+    /// <param name="bounds">The box around it in the world.</param>
+    public void Add(GpuMesh mesh, Material material, in Matrix4x4 world, Bounds bounds)
     {
-        if (!Gathered.TryGetValue((mesh, material), out var places))
+        if (!Batches.TryGetValue((mesh, material), out var batch))
         {
-            Gathered.Add((mesh, material), places = []);
+            Batches.Add((mesh, material), batch = new Batch(mesh, material));
         }
 
-        places.Add(Placement.Of(world));
+        if (batch.Pass != _number)
+        {
+            (batch.Pass, batch.Lamps) = (_number, 0);
+            batch.Places.Clear();
+            _gathered.Add(batch);
+        }
+
+        batch.Places.Add(Placement.Of(world));
+        batch.Lamps |= _lamps.Reaching(bounds);
         Note(mesh, world);
     }
 
     /// <summary>Draws what was gathered since the last call.</summary>
     public void PaintGathered()
     {
-        foreach (var ((mesh, material), places) in Gathered)
+        foreach (var batch in _gathered)
         {
-            if (places.Count > 0)
-            {
-                Use("rigid", material);
-                mesh.DrawInstances<Placement>(CollectionsMarshal.AsSpan(places));
-                places.Clear();
-            }
+            Use("rigid", batch.Material, batch.Lamps);
+            batch.Mesh.DrawInstances<Placement>(CollectionsMarshal.AsSpan(batch.Places));
+            batch.Pass = 0;
         }
+
+        _gathered.Clear();
     }
 
-    public void PaintSkinned(GpuMesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Vector4> bones)
+    /// <summary>The lamps whose light may fall on a renderer, for <see cref="PaintSkinned"/>.</summary>
+    public int LampsOn(Renderer renderer) => _lamps.IsEmpty ? 0 : _lamps.Reaching(renderer.Bounds);
+
+    public void PaintSkinned(GpuMesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Vector4> bones, int lamps)
     {
-        var program = Use("skinned", material);
+        var program = Use("skinned", material, lamps);
         var place = Placement.Of(world);
         program.Set("placeX", place.X);
         program.Set("placeY", place.Y);
@@ -162,10 +180,10 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     }
 
     /// <summary>Makes the material's program for this kind of mesh current, with all its values.</summary>
-    public ShaderProgram Use(string vertexShader, Material material)
+    public ShaderProgram Use(string vertexShader, Material material, int lamps = SeenLamps.All)
     {
         material = Instead ?? material;
-        var program = Use(vertexShader, material.Shader);
+        var program = Use(vertexShader, material.Shader, lamps);
         if (!isShadow)
         {
             material.Apply(program, FirstMaterialSlot);
@@ -184,14 +202,20 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     }
 
     /// <summary>Makes a program current and tells it of camera and light, unless it knows already.</summary>
-    public ShaderProgram Use(string vertexShader, string fragmentShader)
+    public ShaderProgram Use(string vertexShader, string fragmentShader, int lamps = SeenLamps.All)
     {
         var program = isShadow ? ShaderProgram.Of(vertexShader, ShadowOf(fragmentShader)) : ShaderProgram.Of(vertexShader, fragmentShader, light.Night > 0);
         program.Use();
         if (program.PreparedForPass != _number)
         {
-            program.PreparedForPass = _number;
+            (program.PreparedForPass, program.KnownLamps) = (_number, null);
             Prepare(program);
+        }
+
+        if (program.KnownLamps != lamps)
+        {
+            program.KnownLamps = lamps;
+            _lamps.Apply(program, lamps);
         }
 
         return program;
@@ -231,10 +255,6 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("hazeDepth", light.HazeDepth + new Vector3(AboveHaze * 1.5f, 0, 0));
         program.Set("night", light.Night);
         program.Set("cloudShadows", light.CloudShadows);
-        _lamps ??= hasShadows && light.Night > 0 ? Lamp.Seen(Frustum, view.Position) : [];
-        program.Set("lamps", [.. _lamps.Select(lamp => lamp.Place)]);
-        program.Set("lampLights", [.. _lamps.Select(lamp => new Vector4(lamp.Light, 0))]);
-        program.Set("lampCount", _lamps.Length);
         program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
 
         // Portraits with a light of their own stand outside the world and its shadows.
@@ -243,5 +263,15 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("movingSun", movingShadow.ToSun);
         program.Set("fixedShadow", FixedShadowSlot, fixedShadow.Picture.Id);
         program.Set("movingShadow", MovingShadowSlot, movingShadow.Picture.Id);
+    }
+
+    /// <summary>Equal meshes of one material, and the lamps that reach any of them. It outlives the pass that fills it, to save its list.</summary>
+    private sealed record Batch(GpuMesh Mesh, Material Material)
+    {
+        public List<Placement> Places { get; } = [];
+
+        public int Lamps { get; set; }
+
+        public int Pass { get; set; }
     }
 }

@@ -90,12 +90,13 @@ public sealed class SkinnedRenderer : Renderer
     {
         var world = WorldAt(pass.Blend);
         var bones = BonesAt(pass.Blend);
+        var lamps = pass.LampsOn(this);
         var radius = Pose?.Skeleton is { } skeleton ? BonePalette.RadiusOf(skeleton) : Bounds.HalfSize.Length();
         for (var slot = 0; slot < Pieces.Length; slot++)
         {
             if (MaterialAt(slot) is { } material)
             {
-                pass.PaintSkinned(pass.Choose(Pieces[slot].Mesh, radius, world.Translation, isBody: true), material, world, bones);
+                pass.PaintSkinned(pass.Choose(Pieces[slot].Mesh, radius, world.Translation, isBody: true), material, world, bones, lamps);
             }
         }
     }

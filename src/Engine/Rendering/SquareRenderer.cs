@@ -13,7 +13,7 @@ public sealed class SquareRenderer : Renderer
     {
         if (SharedMaterial is { } material)
         {
-            pass.Add(Square.Levels[0], material, WorldAt(pass.Blend));
+            pass.Add(Square.Levels[0], material, WorldAt(pass.Blend), Bounds);
         }
     }
 

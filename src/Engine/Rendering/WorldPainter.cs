@@ -5,7 +5,7 @@ namespace Bramblemane.Engine;
 
 /// <summary>
 /// Draws what the cameras see. What has many pixels comes first, so that it is filled in while the many corners of animals
-/// and plants are placed; water and whatever shines through come last.
+/// and plants are placed, and walls come before the woods and the sky that they hide. Water and whatever shines through come last.
 /// </summary>
 internal static class WorldPainter
 {
@@ -75,7 +75,10 @@ internal static class WorldPainter
         // Making a frame ends the drawing into another, so those of the shadows have to be there before.
         _ = (SunShadow.Fixed.Picture.Id, SunShadow.Moving.Picture.Id, SunShadow.None.Picture.Id);
         var through = ChoosePicture(camera);
-        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null);
+        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null)
+        {
+            PixelsHigh = camera.Target?.Height ?? Display.Picture.Height,
+        };
         Choose(camera, pass);
         Begin(camera, through);
         PaintWorld(camera, pass, through);
@@ -202,20 +205,27 @@ internal static class WorldPainter
     {
         SetUp(isSolid: true);
         var terrain = camera.Subject is null && Terrain.Current is { } current && camera.Sees(current.SceneObject) ? current : null;
-        terrain?.PaintBroad(pass);
+
+        // The paper around a map and the rock of a cave hide much of the ground.
+        if (pass.IsAerial || terrain?.Landscape?.Cave is not null)
+        {
+            PaintSolid(pass, bodies: false);
+            terrain?.PaintGround(pass);
+        }
+        else
+        {
+            terrain?.PaintGround(pass);
+            PaintSolid(pass, bodies: false);
+        }
+
+        terrain?.PaintPictures(pass);
         if (camera.ShowsSky)
         {
             PaintSky(pass);
         }
 
         VideoDriver.BeginFilling();
-        foreach (var (renderer, _) in Solid)
-        {
-            Guard.Run(renderer, () => renderer.Paint(pass));
-        }
-
-        pass.PaintGathered();
-        VideoDriver.BeginFilling();
+        PaintSolid(pass, bodies: true);
         terrain?.PaintFine(pass);
 
         if (through is not null && NeedsDepth(camera))
@@ -242,6 +252,20 @@ internal static class WorldPainter
         PaintSecondMaterials(pass);
         CanvasSystem.PaintWorld(camera, pass);
         Rlgl.EnableDepthMask();
+    }
+
+    private static void PaintSolid(PaintPass pass, bool bodies)
+    {
+        foreach (var (renderer, _) in Solid)
+        {
+            if (renderer is SkinnedRenderer == bodies)
+            {
+                Guard.Run(renderer, () => renderer.Paint(pass));
+            }
+        }
+
+        pass.PaintGathered();
+        VideoDriver.BeginFilling();
     }
 
     private static void PaintSecondMaterials(PaintPass pass)
@@ -271,6 +295,12 @@ internal static class WorldPainter
         foreach (var renderer in Renderer.AllShown)
         {
             if (!camera.Sees(renderer.SceneObject))
+            {
+                continue;
+            }
+
+            // From so high above, people and animals are specks.
+            if (pass.IsAerial && renderer is SkinnedRenderer && pass.View.Position.Y - renderer.Transform.Position.Y > Detail.SmallRange)
             {
                 continue;
             }

@@ -60,6 +60,11 @@ internal sealed class Meadow : IPlantLayer
 
     public void Choose(PaintPass pass)
     {
+        if (pass.IsAerial)
+        {
+            return;
+        }
+
         var eye = new Vector2(pass.View.Position.X, pass.View.Position.Z);
         foreach (var place in BedsAround(eye, Detail.GrassRange))
         {

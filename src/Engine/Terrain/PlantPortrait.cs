@@ -8,6 +8,10 @@ namespace Bramblemane.Engine;
 internal sealed class PlantPortrait
 {
     private const int LongerSide = 512;
+    private const int SideFromAbove = 96;
+
+    /// <summary>How far up a plant its picture from above lies.</summary>
+    private const float CrownShare = 0.8f;
 
     /// <summary>Light from everywhere, so that only the plant's own colours are left.</summary>
     private static readonly LightMood Even = new()
@@ -20,15 +24,17 @@ internal sealed class PlantPortrait
     };
 
     private static readonly ConditionalWeakTable<ModelMesh, PlantPortrait> Known = [];
+    private static readonly ConditionalWeakTable<ModelMesh, PlantPortrait> KnownFromAbove = [];
 
     private readonly ModelMesh _plant;
+    private readonly bool _isFromAbove;
     private readonly Bounds _box;
     private readonly GpuMesh _card;
     private Texture? _picture;
 
-    private PlantPortrait(ModelMesh plant)
+    private PlantPortrait(ModelMesh plant, bool isFromAbove)
     {
-        _plant = plant;
+        (_plant, _isFromAbove) = (plant, isFromAbove);
 
         // Seen from any side, it is as wide as its widest.
         var reach = MathF.Max(plant.Box.HalfSize.X, plant.Box.HalfSize.Z) * 1.03f;
@@ -37,7 +43,10 @@ internal sealed class PlantPortrait
     }
 
     /// <summary>All lands in which a plant grows share its picture.</summary>
-    public static PlantPortrait Of(ModelMesh plant) => Known.GetValue(plant, static plant => new PlantPortrait(plant));
+    public static PlantPortrait Of(ModelMesh plant) => Known.GetValue(plant, static plant => new PlantPortrait(plant, isFromAbove: false));
+
+    /// <summary>For maps.</summary>
+    public static PlantPortrait FromAbove(ModelMesh plant) => KnownFromAbove.GetValue(plant, static plant => new PlantPortrait(plant, isFromAbove: true));
 
     /// <summary>Takes the picture, before anything else is being drawn.</summary>
     public void Prepare()
@@ -47,8 +56,8 @@ internal sealed class PlantPortrait
             return;
         }
 
-        var size = _box.Size;
-        var pixelsPerMetre = LongerSide / MathF.Max(size.X, size.Y);
+        var size = new Vector2(_box.Size.X, _isFromAbove ? _box.Size.Z : _box.Size.Y);
+        var pixelsPerMetre = (_isFromAbove ? SideFromAbove : LongerSide) / MathF.Max(size.X, size.Y);
         var (width, height) = (Math.Max(16, (int)(size.X * pixelsPerMetre)), Math.Max(16, (int)(size.Y * pixelsPerMetre)));
         using var target = new RenderTexture(width, height);
         Rlgl.EnableFramebuffer(target.Framebuffer);
@@ -58,8 +67,9 @@ internal sealed class PlantPortrait
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
-        var place = _box.Center - new Vector3(0, 0, 50);
-        var pass = new PaintPass(new View(place, Quaternion.Identity, View.Flat(size.Y / 2, size.X / size.Y, 1, 100)), Even, 1, hasShadows: false);
+        var turn = Turn.FromDegrees(new Vector3(_isFromAbove ? 90 : 0, 0, 0));
+        var place = _box.Center - Vector3.Transform(new Vector3(0, 0, 50), turn);
+        var pass = new PaintPass(new View(place, turn, View.Flat(size.Y / 2, size.X / size.Y, 1, 100)), Even, 1, hasShadows: false);
         var program = pass.Use("plant", "plant");
         program.Set("wind", 0f);
         program.Set("translucency", 0f);
@@ -76,7 +86,7 @@ internal sealed class PlantPortrait
             return;
         }
 
-        var program = pass.Use(thinning is null ? "portrait" : "turf", "portrait");
+        var program = pass.Use(_isFromAbove ? "crown" : thinning is null ? "portrait" : "turf", "portrait");
         program.Set("portrait", 3, _picture.Id);
         thinning?.Apply(program);
         Rlgl.DisableBackfaceCulling();
@@ -108,8 +118,8 @@ internal sealed class PlantPortrait
 
     private MeshVertex Corner(float right, float up) => new()
     {
-        Position = new Vector3(_box.Min.X + (right * _box.Size.X), _box.Min.Y + (up * _box.Size.Y), 0),
-        Normal = new Vector3((right * 2) - 1, (up * 1.6f) - 0.5f, 0),
+        Position = _box.Min + (_box.Size * (_isFromAbove ? new Vector3(right, CrownShare, up) : new Vector3(right, up, 0.5f))),
+        Normal = _isFromAbove ? new Vector3((right * 2) - 1, 1.2f, (up * 2) - 1) : new Vector3((right * 2) - 1, (up * 1.6f) - 0.5f, 0),
         Texture = new Vector2(right, up),
     };
 }

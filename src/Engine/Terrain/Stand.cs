@@ -68,6 +68,7 @@ internal sealed class Stand : IPlantLayer
         foreach (var kind in _kinds)
         {
             kind.Portrait?.Prepare();
+            kind.Crown.Prepare();
         }
     }
 
@@ -116,6 +117,8 @@ internal sealed class Stand : IPlantLayer
 
         public PlantPortrait? Portrait { get; } = hasPortrait ? PlantPortrait.Of(mesh) : null;
 
+        public PlantPortrait Crown { get; } = PlantPortrait.FromAbove(mesh);
+
         public void Choose(PaintPass pass, float range)
         {
             foreach (ref readonly var plant in CollectionsMarshal.AsSpan(Plants))
@@ -140,7 +143,7 @@ internal sealed class Stand : IPlantLayer
                 }
 
                 var level = mesh.LevelNumber(_radius, distance);
-                (Portrait is not null && level > 0 && !pass.IsAerial ? _far : _chosen[level]).Add(plant);
+                (pass.IsAerial || (Portrait is not null && level > 0) ? _far : _chosen[level]).Add(plant);
             }
         }
 
@@ -160,7 +163,7 @@ internal sealed class Stand : IPlantLayer
             _distances.Clear();
             _far.ForEach(plant => _distances.Add(Vector3.DistanceSquared(plant.Foot, eye)));
             CollectionsMarshal.AsSpan(_distances).Sort(CollectionsMarshal.AsSpan(_far));
-            Portrait?.Draw(pass, CollectionsMarshal.AsSpan(_far));
+            (pass.IsAerial ? Crown : Portrait)?.Draw(pass, CollectionsMarshal.AsSpan(_far));
             _far.Clear();
         }
     }

@@ -75,15 +75,16 @@ public sealed class Terrain : Component, IPreparesInBackground
 
     internal void Prepare() => Model.Plants.Prepare();
 
-    /// <summary>The ground and the plants that are flat pictures: few corners, and most of the picture's pixels.</summary>
-    internal void PaintBroad(PaintPass pass)
+    internal void PaintGround(PaintPass pass)
     {
         Model.Ground.Paint(pass);
         VideoDriver.BeginFilling();
-        Model.Plants.PaintPictures(pass);
     }
 
-    /// <summary>The near plants, after <see cref="PaintBroad"/>: many corners, and few pixels.</summary>
+    /// <summary>The plants that are flat pictures: few corners, and many pixels.</summary>
+    internal void PaintPictures(PaintPass pass) => Model.Plants.PaintPictures(pass);
+
+    /// <summary>The near plants, after <see cref="PaintPictures"/>: many corners, and few pixels.</summary>
     internal void PaintFine(PaintPass pass) => Model.Plants.PaintMeshes(pass);
 
     internal void PaintWater(PaintPass pass)

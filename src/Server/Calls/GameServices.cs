@@ -1,13 +1,12 @@
 namespace Bramblemane.Server;
 
 /// <summary>What every operation may use.</summary>
-internal sealed class GameServices(Database database, ServerClock clock, string contentFolder)
+internal sealed class GameServices(Database database, ServerClock clock, string contentFolder, Task<CatalogSource> content)
 {
     private const int MostReports = 200;
     private const int MostReportLength = 32_000;
     private static readonly TimeSpan StoresTimeEvery = TimeSpan.FromSeconds(10);
 
-    private readonly Lazy<CatalogSource> _content = new(() => new CatalogSource(contentFolder));
     private DateTime _storedTime;
     private TimeSpan _storedLead;
 
@@ -17,8 +16,8 @@ internal sealed class GameServices(Database database, ServerClock clock, string 
 
     public ServerClock Clock => clock;
 
-    /// <summary>Read when the first player logs in.</summary>
-    public CatalogSource Content => _content.Value;
+    /// <summary>Waits until it is read.</summary>
+    public CatalogSource Content => content.GetAwaiter().GetResult();
 
     public string DownloadFolder { get; } = Path.Combine(contentFolder, "downloads");
 

@@ -54,6 +54,11 @@ public sealed record Operation(string ClassName, string MethodName, string? Valu
     /// <summary>What is wrong with it, or null: some component class must have the method.</summary>
     public string? FindMistake()
     {
+        if (ContentTypes.Find(ClassName, typeof(Component)) is { } named && FindMethod(named) is not null)
+        {
+            return null;
+        }
+
         var candidates = ContentTypes.AllOf(typeof(Component)).Where(IsOfClass).ToArray();
         return candidates.Length == 0 ? $"there is no component called \"{ClassName}\""
             : candidates.Any(type => FindMethod(type) is not null) ? null

@@ -14,7 +14,8 @@ internal sealed unsafe class GpuMesh(MeshData data)
     /// <summary>Beginning an instance costs drivers more than drawing so few points; such meshes are drawn in bundles.</summary>
     private const int MostBundledVertices = 32;
 
-    private const int VerticesInBundle = 16384;
+    /// <summary>Every kind of plant keeps a bundle for the whole run: larger ones are no quicker, and add up to a hundred megabytes.</summary>
+    private const int VerticesInBundle = 2048;
 
     private static readonly byte[] Repeated = new byte[VerticesInBundle * 8 * sizeof(Vector4)];
 
@@ -87,10 +88,7 @@ internal sealed unsafe class GpuMesh(MeshData data)
     {
         var points = data.Vertices.Length;
         var copies = VerticesInBundle / points;
-        _bundle ??= new GpuMesh(new MeshData(
-            [.. Enumerable.Repeat(data.Vertices, copies).SelectMany(vertices => vertices)],
-            [.. Enumerable.Range(0, copies).SelectMany(copy => data.Indices.Select(index => (ushort)((copy * points) + index)))]));
-
+        _bundle ??= Bundle(copies);
         var repeated = MemoryMarshal.Cast<byte, T>(Repeated.AsSpan());
         for (var first = 0; first < items.Length; first += copies)
         {
@@ -103,6 +101,22 @@ internal sealed unsafe class GpuMesh(MeshData data)
             _bundle.SetItems<T>(repeated[..(count * points)], isOneForEachVertex: true);
             Rlgl.DrawVertexArrayElements(0, count * data.Indices.Length, null);
         }
+    }
+
+    private GpuMesh Bundle(int copies)
+    {
+        var (points, corners) = (data.Vertices.Length, data.Indices.Length);
+        var bundle = new MeshData(new MeshVertex[copies * points], new ushort[copies * corners]);
+        for (var copy = 0; copy < copies; copy++)
+        {
+            data.Vertices.CopyTo(bundle.Vertices, copy * points);
+            for (var corner = 0; corner < corners; corner++)
+            {
+                bundle.Indices[(copy * corners) + corner] = (ushort)((copy * points) + data.Indices[corner]);
+            }
+        }
+
+        return new GpuMesh(bundle);
     }
 
     private void SetItems<T>(ReadOnlySpan<T> items, bool isOneForEachVertex)

@@ -28,6 +28,9 @@ internal sealed class ShaderProgram
     /// <summary>The pass whose camera and light this program was last told of.</summary>
     public int PreparedForPass { get; set; }
 
+    /// <summary>Which of that pass's lamps it was last told of.</summary>
+    public int? KnownLamps { get; set; }
+
     /// <summary>The program of two files of the Shaders folder, "skinned.vert" and "coat.frag" given as "skinned" and "coat".</summary>
     /// <param name="isNight">Includes lamps and stars, which some drivers work out even while they give no light.</param>
     public static ShaderProgram Of(string vertex, string fragment, bool isNight = false)

@@ -1,4 +1,4 @@
-// What all pictures of plants share: they turn to the camera about their upright axis.
+// What all pictures of plants share. Those that stand turn to the camera about their upright axis.
 #include "frame.glsl"
 #include "light.glsl"
 #include "lamps.glsl"
@@ -23,12 +23,16 @@ vec3 facing(vec2 place)
     return vec3(away().z * place.x, place.y, -away().x * place.x);
 }
 
-void stand(float size, vec3 normal, float sun)
+void show(vec3 place, vec3 normal, float sun)
 {
-    vec3 place = footSize.xyz + facing(inPosition.xy) * size;
     height = place.y;
     sun *= clearAt(footSize.xz);
     lightHaze = vec4(tintChance.rgb * sqrt(lightOn(normal, 1.0, sun) + lampsOn(place, normal)), hazeAt(place));
     texturePlace = inTexture;
     gl_Position = viewProjection * vec4(place, 1.0);
+}
+
+void stand(float size, vec3 normal, float sun)
+{
+    show(footSize.xyz + facing(inPosition.xy) * size, normal, sun);
 }

@@ -16,7 +16,7 @@ internal sealed class ServerConnection : IDisposable
     private static readonly TimeSpan PresenceEvery = TimeSpan.FromSeconds(5);
 
     private readonly HttpClient _http = new() { Timeout = LongestAnswer };
-    private readonly ServerLauncher? _launcher;
+    private readonly Func<Task>? _launchServer;
     private readonly ConcurrentDictionary<string, string> _unanswered = new();
     private readonly System.Threading.Timer _presence;
     private readonly Lock _turns = new();
@@ -27,7 +27,7 @@ internal sealed class ServerConnection : IDisposable
     public ServerConnection(string url, string contentFolder)
     {
         _http.BaseAddress = new Uri(url.Length > 0 ? url : ServerLauncher.SharedUrl);
-        _launcher = url.Length > 0 ? null : new ServerLauncher(new HttpClient { Timeout = TimeSpan.FromSeconds(2) }, contentFolder);
+        _launchServer = url.Length > 0 ? null : () => ServerLauncher.EnsureRunning(contentFolder);
 
         // The server ends a minute after the last sign of life.
         _presence = new System.Threading.Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
@@ -185,9 +185,9 @@ internal sealed class ServerConnection : IDisposable
                 }
             }
 
-            if (_launcher is not null)
+            if (_launchServer is not null)
             {
-                await _launcher.EnsureRunning().ConfigureAwait(false);
+                await _launchServer().ConfigureAwait(false);
             }
         }
     }

@@ -6,18 +6,30 @@ namespace Bramblemane.Game;
 /// Finds the server that all games of this machine share, and starts it when there is none. It is a process of its own,
 /// so no game that ends or crashes takes it away from another.
 /// </summary>
-internal sealed class ServerLauncher(HttpClient http, string contentFolder)
+internal static class ServerLauncher
 {
     public const string SharedUrl = "http://127.0.0.1:47315/";
 
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(15);
     private static readonly TimeSpan Between = TimeSpan.FromMilliseconds(50);
+    private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(2) };
+    private static readonly Lock Turns = new();
+    private static Task _launch = Task.CompletedTask;
 
     private static string ProgramFile => Path.Combine(
         AppContext.BaseDirectory, "server", OperatingSystem.IsWindows() ? "Bramblemane.Server.exe" : "Bramblemane.Server");
 
     /// <summary>Returns when the server answers; throws a <see cref="BackendError"/> when it cannot be made to.</summary>
-    public async Task EnsureRunning()
+    public static Task EnsureRunning(string contentFolder)
+    {
+        // Whoever asks while one is starting waits for that one.
+        lock (Turns)
+        {
+            return _launch.IsCompleted ? _launch = Launch(contentFolder) : _launch;
+        }
+    }
+
+    private static async Task Launch(string contentFolder)
     {
         if (await Answers().ConfigureAwait(false))
         {
@@ -29,7 +41,7 @@ internal sealed class ServerLauncher(HttpClient http, string contentFolder)
             throw new BackendError(ServiceErrorCode.ConnectionError, $"The game's server is missing: {ProgramFile}");
         }
 
-        Start();
+        Start(contentFolder);
         for (var waited = Stopwatch.StartNew(); waited.Elapsed < LongestStart;)
         {
             await Task.Delay(Between).ConfigureAwait(false);
@@ -42,7 +54,7 @@ internal sealed class ServerLauncher(HttpClient http, string contentFolder)
         throw new BackendError(ServiceErrorCode.ConnectionError, "The game's server does not start.");
     }
 
-    private void Start()
+    private static void Start(string contentFolder)
     {
         // The server outlives this process, so it must hold none of its pipes.
         var start = new ProcessStartInfo(ProgramFile)
@@ -57,11 +69,11 @@ internal sealed class ServerLauncher(HttpClient http, string contentFolder)
         server?.StandardInput.Close();
     }
 
-    private async Task<bool> Answers()
+    private static async Task<bool> Answers()
     {
         try
         {
-            return await http.GetStringAsync(SharedUrl).ConfigureAwait(false) == WireFormat.Greeting;
+            return await Http.GetStringAsync(SharedUrl).ConfigureAwait(false) == WireFormat.Greeting;
         }
         catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException)
         {

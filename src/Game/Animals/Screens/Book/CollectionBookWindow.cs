@@ -77,6 +77,8 @@ public sealed class CollectionBookWindow : Window
     [Required]
     private Tag _tagEventToken = null!;
 
+    private long _startStep;
+
     public enum OpenCategory
     {
         None,
@@ -131,8 +133,16 @@ public sealed class CollectionBookWindow : Window
         _progressText.Text = $"{_unlisted.Count(entry => entry.OnTap is not null && entry.Text != Unknown)} / {_unlisted.Count}";
     }
 
+    protected override void OnStart() => _startStep = Clock.Step;
+
     protected override void OnStep()
     {
+        // The step in which the window opens has enough to do.
+        if (Clock.Step == _startStep)
+        {
+            return;
+        }
+
         for (var count = 0; count < TilesPerStep && _unlisted.TryDequeue(out var entry); count++)
         {
             var tile = _templateItem.Instantiate(_contentItems).Require<CollectionBookTile>();
@@ -153,7 +163,7 @@ public sealed class CollectionBookWindow : Window
     {
         var genes = breed.DNACreator!;
         HorseGeneExpression[] parts = [genes.BodyGeneExpression, genes.EyesGeneExpression, genes.ManeGeneExpression, genes.TailGeneExpression];
-        var owned = horses.DistinctBy(horse => (Look(0, horse), Look(1, horse), Look(2, horse), Look(3, horse))).ToArray();
+        var owned = horses.DistinctBy(horse => new Looks(Look(0, horse), Look(1, horse), Look(2, horse), Look(3, horse))).ToArray();
         var possible = parts.Aggregate(1, (count, part) => count * part.GetUniqueTemplates().Length);
         return owned
             .Select(horse => new Entry(breed.HumanName, PictureOf(horse), _ => Open(window => window.SetupHorse(breed, horse))))
@@ -210,6 +220,8 @@ public sealed class CollectionBookWindow : Window
     }
 
     private void Open(Action<CollectionBookInfoWindow> setup) => _uiManager.OpenWindow(_windowInfo, setup);
+
+    private sealed record Looks(Template? Body, Template? Eyes, Template? Mane, Template? Tail);
 
     private sealed record Entry(string Text, Action<Image> ShowPicture, Action<CollectionBookTile>? OnTap = null, bool IsNew = false);
 }

@@ -5,7 +5,7 @@ namespace Bramblemane.Game;
 public abstract class CollectionGameMenuBase : Component
 {
     /// <summary>A full herd made at once would make its step a long one.</summary>
-    private const int CardsPerStep = 3;
+    private const int CardsPerStep = 2;
 
     private static CollectionGameMenuBase? _currentSelectedCollection;
 
@@ -50,6 +50,8 @@ public abstract class CollectionGameMenuBase : Component
     [Authored]
     [Required]
     private LocalizationKey[] _orderNames = [];
+
+    private long _startStep;
 
     protected abstract int CurrentSortingCount { get; }
 
@@ -114,13 +116,21 @@ public abstract class CollectionGameMenuBase : Component
     // Not when enabled: a window that covers the menu switches it off and on again, and that is no tap.
     protected override void OnStart()
     {
+        _startStep = Clock.Step;
         if (_selectionIndexParameter is not null && Storage.GetValueOrDefault(_selectionIndexParameter) == _selectionIndex)
         {
             Select();
         }
     }
 
-    protected override void OnStep() => MakeCards(CardsPerStep);
+    protected override void OnStep()
+    {
+        // The step in which the window opens has enough to do.
+        if (Clock.Step > _startStep)
+        {
+            MakeCards(CardsPerStep);
+        }
+    }
 
     protected override void OnDestroy()
     {
