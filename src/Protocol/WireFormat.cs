@@ -20,4 +20,11 @@ public static class WireFormat
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
+
+    /// <summary>Lets the serializer learn now what it would otherwise learn during the first calls of a start, one after the other.</summary>
+    public static void Prepare()
+    {
+        Options.MakeReadOnly(populateMissingResolver: true);
+        Array.ForEach([typeof(Request.Login), typeof(LoginReply), typeof(CatalogItem), typeof(StoreItem)], type => Options.GetTypeInfo(type));
+    }
 }

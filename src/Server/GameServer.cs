@@ -34,6 +34,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         // The first player is on the way, and reading the content takes as long as all the rest.
         var content = Task.Run(() => new CatalogSource(options.ContentFolder));
+        _ = Task.Run(WireFormat.Prepare);
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.ConfigureKestrel(kestrel =>

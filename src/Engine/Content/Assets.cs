@@ -6,7 +6,7 @@ public static class Assets
     private static AssetIndex _index = new();
 
     /// <summary>The folder that all content is read from.</summary>
-    public static string Folder { get; private set; } = "";
+    public static string Folder { get; internal set; } = "";
 
     public static IReadOnlyList<DataAsset> All => _index.All;
 
@@ -15,15 +15,8 @@ public static class Assets
     /// <summary>Reads the whole folder; every mistake is logged as an error and leaves its field at the default.</summary>
     public static void Load(string folder)
     {
-        List<ContentProblem> problems = [];
-        Load(folder, ContentEntries.Load(folder, problems), problems);
-    }
-
-    /// <summary>Uses the entries of the folder when they were read already, with the <paramref name="problems"/> found then.</summary>
-    internal static void Load(string folder, ContentEntries entries, IEnumerable<ContentProblem> problems)
-    {
         Folder = folder;
-        Use(AssetIndex.Link(entries, problems));
+        Use(AssetIndex.Load(folder));
     }
 
     public static void Use(AssetIndex index)

@@ -47,9 +47,13 @@ public static class Preferences
 
         try
         {
-            _values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path)) ?? [];
+            // Not by the serializer, whose first use would keep the window waiting.
+            foreach (var property in JsonElement.Parse(File.ReadAllText(path)).EnumerateObject())
+            {
+                _values[property.Name] = property.Value;
+            }
         }
-        catch (JsonException exception)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
             EngineLog.Warning($"The preferences cannot be read and start afresh: {exception.Message}");
             File.Copy(path, path + ".damaged", overwrite: true);

@@ -69,6 +69,8 @@ public sealed class GameHost : IDisposable
         CameraBrain.BeginRun();
         var host = _current = new GameHost(game, options);
         EngineLog.Information($"Seed {Chance.Seed}");
+        Assets.Folder = options.ContentFolder;
+        var index = Task.WhenAll(types, entries).ContinueWith(_ => AssetIndex.Link(entries.Result, problems), TaskScheduler.Default);
         Preferences.Load();
         if (!options.IsHeadless)
         {
@@ -78,8 +80,8 @@ public sealed class GameHost : IDisposable
 
         CanvasSystem.BeginRun();
         Sounds.BeginRun(hasSpeakers: !options.IsHeadless);
-        types.GetAwaiter().GetResult();
-        Assets.Load(options.ContentFolder, entries.GetAwaiter().GetResult(), problems);
+        Task.WaitAll(types, index);
+        Assets.Use(index.Result);
         if (Display.HasWindow)
         {
             WarmUp.Begin(game.GetType().Assembly);

@@ -6,6 +6,9 @@ namespace Bramblemane.Engine;
 /// <summary>A render target that cameras draw into. Without a window it stays blank.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
+    /// <summary>No icon is shown smaller.</summary>
+    private const int SmallestMipmap = 32;
+
     private GpuHandle _framebuffer;
     private uint _colour;
     private byte[]? _read;
@@ -81,6 +84,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         if (Display.HasWindow)
         {
             int levels;
+            VideoDriver.LimitMipmaps(Id, BitOperations.Log2((uint)(Math.Max(Width, Height) / SmallestMipmap)));
             Rlgl.GenTextureMipmaps(Id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
             SetFilter(Id, isSmooth: true, hasMipmaps: true);
         }

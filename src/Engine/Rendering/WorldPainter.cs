@@ -65,9 +65,13 @@ internal static class WorldPainter
         }
 
         var view = camera.ViewAt(blend);
+        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null)
+        {
+            PixelsHigh = camera.Target?.Height ?? Display.Picture.Height,
+        };
         if (camera.Light is null && camera.ShowsSky)
         {
-            Terrain.Current?.Prepare();
+            Terrain.Current?.Prepare(pass);
             SetUp(isSolid: false);
             SunShadow.Update(view, blend);
         }
@@ -75,10 +79,6 @@ internal static class WorldPainter
         // Making a frame ends the drawing into another, so those of the shadows have to be there before.
         _ = (SunShadow.Fixed.Picture.Id, SunShadow.Moving.Picture.Id, SunShadow.None.Picture.Id);
         var through = ChoosePicture(camera);
-        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null)
-        {
-            PixelsHigh = camera.Target?.Height ?? Display.Picture.Height,
-        };
         Choose(camera, pass);
         Begin(camera, through);
         PaintWorld(camera, pass, through);

@@ -62,12 +62,16 @@ internal sealed class Plants
         }
     }
 
-    /// <summary>Takes the pictures that stand in for far plants, once.</summary>
-    public void Prepare()
+    /// <summary>Takes the pictures that stand in for far plants, once; those from above only when a map needs them.</summary>
+    public void Prepare(bool isAerial)
     {
         foreach (var layer in _layers)
         {
             layer.Prepare();
+            if (isAerial && layer is Stand stand)
+            {
+                stand.PrepareCrowns();
+            }
         }
     }
 

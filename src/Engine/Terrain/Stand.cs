@@ -68,9 +68,10 @@ internal sealed class Stand : IPlantLayer
         foreach (var kind in _kinds)
         {
             kind.Portrait?.Prepare();
-            kind.Crown.Prepare();
         }
     }
+
+    public void PrepareCrowns() => Array.ForEach(_kinds, kind => kind.Crown.Prepare());
 
     private void Scatter(PlantSoil soil)
     {

@@ -73,7 +73,7 @@ public sealed class Terrain : Component, IPreparesInBackground
         return new Vector3(paint.X, paint.Y, paint.Z);
     }
 
-    internal void Prepare() => Model.Plants.Prepare();
+    internal void Prepare(PaintPass pass) => Model.Plants.Prepare(pass.IsAerial);
 
     internal void PaintGround(PaintPass pass)
     {

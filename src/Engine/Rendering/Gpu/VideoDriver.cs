@@ -5,8 +5,9 @@ namespace Bramblemane.Engine;
 /// <summary>What the window library does not pass on of the video driver.</summary>
 internal static unsafe class VideoDriver
 {
-    private static readonly delegate* unmanaged<void> Flush =
-        NativeLibrary.TryLoad(LibraryName, out var library) ? (delegate* unmanaged<void>)NativeLibrary.GetExport(library, "glFlush") : null;
+    private static readonly delegate* unmanaged<void> Flush = (delegate* unmanaged<void>)Find("glFlush");
+    private static readonly delegate* unmanaged<uint, uint, int, void> SetTextureParameter =
+        (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
 
     private static string LibraryName => OperatingSystem.IsWindows() ? "opengl32.dll"
         : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
@@ -23,4 +24,17 @@ internal static unsafe class VideoDriver
             Flush();
         }
     }
+
+    /// <summary>Lets a texture have only so many mipmaps: without a graphics card, each is a wait for all threads that draw.</summary>
+    public static void LimitMipmaps(uint texture, int count)
+    {
+        const uint Texture2D = 0x0DE1, MaxLevel = 0x813D;
+        if (SetTextureParameter is not null)
+        {
+            Raylib_cs.Rlgl.EnableTexture(texture);
+            SetTextureParameter(Texture2D, MaxLevel, count);
+        }
+    }
+
+    private static nint Find(string function) => NativeLibrary.TryLoad(LibraryName, out var library) ? NativeLibrary.GetExport(library, function) : 0;
 }
