@@ -61,6 +61,12 @@ public abstract class Part
             throw new InvalidDataException($"A mesh may have {ushort.MaxValue} points, this one has {vertices.Count}.");
         }
 
+        // One such point spoils the box around the model, which is then never drawn.
+        if (vertices.Any(vertex => float.IsNaN(vertex.Position.LengthSquared())))
+        {
+            throw new InvalidDataException("A point of it is nowhere; a strap or lock may run straight towards what it lies on.");
+        }
+
         return new MeshData([.. vertices], [.. corners.Select(corner => (ushort)corner)]);
     }
 }

@@ -21,6 +21,28 @@ public sealed class BagTests
         static bool Wears(string garment) => Owner.Customization.HaveCustomizationApplied(Item(garment));
     }
 
+    [Theory]
+    [InlineData("Top bun, red", "Rain hat", "HairBun", "BunUnderHat")]
+    [InlineData("Patched dungarees", "Waxed coat", "Dungarees", "DungareesUnderCoat")]
+    public void What_would_pierce_a_hat_or_coat_is_tucked_under_it_while_that_is_worn(string piece, string covering, string open, string tucked)
+    {
+        using var run = Arrive();
+        var dresser = Rider.Get<PlayerCustomization>()!;
+        dresser.SetItem(Item(covering), ignoreLinkedItems: true);
+        dresser.SetItem(Item(piece), ignoreLinkedItems: true);
+        Assert.Contains(tucked, Worn());
+        dresser.ClearTag(Item(covering).Category!);
+        Assert.Contains(open, Worn());
+        dresser.SetItem(Item(covering), ignoreLinkedItems: true);
+        Assert.Contains(tucked, Worn());
+
+        string[] Worn()
+        {
+            run.Step();
+            return [.. Rider.SceneObject.GetAllInChildren<SkinnedRenderer>().Select(renderer => renderer.Model)];
+        }
+    }
+
     [Fact]
     public void Everything_that_is_carried_has_a_tab_a_picture_and_a_preview()
     {
