@@ -48,7 +48,7 @@ internal sealed partial class WindowTour
         foreach (var speaker in (string[])["The player", "Pappus", "The active horse"])
         {
             Level<DialogueManager>().Say(Named<ActorProfile>(speaker), [longest.Text], () => { });
-            Leave($"longest line, {speaker}", steps: 300);
+            Leave($"longest line, {speaker}", steps: longest.Text.Length * 4);
         }
     }
 

@@ -100,6 +100,9 @@ public sealed class HarmonyTrackCard : Component
         {
             AddReward(reward.Amount).ShowPictureOf(reward.Item!);
         }
+
+        // The level that a track begins with may bring nothing.
+        _rewardContainer.Parent!.SceneObject.ActiveSelf = _slotContainer.Children.Count + _rewardContainer.Children.Count > 0;
     }
 
     public void SetTier(SpeciesType species, SpeciesTier tier)
