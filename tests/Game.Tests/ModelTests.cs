@@ -65,7 +65,7 @@ public class ModelTests
         { "Alpaca", "FrontFetlock", -0.12f, 0.06f },
         { "Foal", "HindFetlock", -0.205f, 0.095f },
         { "Fox", "HindFetlock", -0.04f, 0.028f },
-        { "PersonTall", "Foot", -0.072f, 0.076f },
+        { "Lorcan", "Foot", -0.072f, 0.076f },
         { "Person", "Foot", -0.072f, 0.076f },
     };
 

@@ -30,9 +30,9 @@ public class WaysTests
         using var run = Meadow.Begin();
         var (maud, waves) = (Meadow.Villager("Maud"), 0);
         using var listener = new Listener<Animations.ChangedEvent>(changed => waves += changed.SceneObject == maud ? 1 : 0);
-        foreach (var (metres, isWavedAt) in ((float, bool)[])[(7, true), (3, false), (7, true), (20, false)])
+        foreach (var (metres, isWavedAt) in ((float, bool)[])[(13.3f, true), (7, false), (13.3f, true), (20, false)])
         {
-            Meadow.Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(metres, 0, 0));
+            Meadow.Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(0, 0, -metres));
             run.Step(300);
             waves = 0;
             run.Step(300);
