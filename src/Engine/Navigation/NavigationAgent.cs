@@ -214,6 +214,7 @@ public sealed class NavigationAgent : Component, IMover
             return;
         }
 
+        SearchAgainIfCornered(mesh);
         PassCorners(mesh);
         var rest = _path.RestFrom(Place);
         if (HasArrived(rest, seconds) || IsStuck(rest))
@@ -356,6 +357,16 @@ public sealed class NavigationAgent : Component, IMover
         }
 
         _goal = target;
+    }
+
+    /// <summary>Whoever swings wide of its way may end in a notch, from which the next corner cannot be walked to.</summary>
+    private void SearchAgainIfCornered(NavigationMesh mesh)
+    {
+        const float Patience = 0.4f;
+        if (Clock.Time - Math.Max(_gainedAt, _searchedAt) > Patience && !mesh.TryWalkStraight(Spot, Place, _path[_path.Next], Size, Areas, out _, out _))
+        {
+            Search(mesh, _goal, mayKeepWay: false);
+        }
     }
 
     private void PassCorners(NavigationMesh mesh)
