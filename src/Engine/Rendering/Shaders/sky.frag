@@ -25,8 +25,8 @@ vec3 starsAt(vec3 way)
     vec2 cell = floor(place);
     float chance = fract(sin(dot(cell, vec2(12.99, 78.23))) * 43758.5);
     vec2 offset = vec2(fract(chance * 17.0), fract(chance * 61.0)) * 0.6 - 0.3;
-    float size = 0.075 * fract(chance * 91.0) + 0.02;
-    return vec3(0.9, 0.92, 1.0) * step(0.80, chance) * smoothstep(size, 0.0, length(fract(place) - 0.5 - offset)) * smoothstep(0.05, 0.35, way.y);
+    float size = 0.085 * fract(chance * 91.0) + 0.04;
+    return vec3(0.9, 0.92, 1.0) * step(0.80, chance) * smoothstep(size, 0.0, length(fract(place) - 0.5 - offset)) * smoothstep(0.03, 0.16, way.y);
 }
 
 // Ridges of hills stand behind everything, each paler than the one before.
