@@ -44,7 +44,7 @@ public sealed class StartBenchmark : Benchmark
         var starts = Enumerable.Range(0, Starts).Select(_ => Start(home)).ToArray();
         Directory.Delete(home, recursive: true);
 
-        yield return new Figure("from the start to the first picture in the window", 1, MedianOf(times => times[FirstPicture]), "s");
+        yield return new Figure("from the start to the first frame of the window", 1, MedianOf(times => times[FirstPicture]), "s");
         yield return new Figure("from the start to the menu of a player who owns everything", 3, MedianOf(times => times[Menu]), "s");
         yield return new Figure("from the click on Play to the area", 3, MedianOf(times => times[Area] - times[Play]), "s");
 

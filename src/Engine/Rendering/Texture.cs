@@ -52,6 +52,9 @@ public class Texture : IDisposable
     /// <summary>All pixels, row after row from the bottom. Call <see cref="Apply"/> after writing.</summary>
     public virtual byte[] Pixels => _pixels ??= new byte[Width * Height * 4];
 
+    /// <summary>False for a picture that nobody reads or changes and that does not outlive the window: the driver's copy is enough.</summary>
+    internal bool KeepsPixels { get; init; } = true;
+
     /// <summary>The number the video driver knows this image by; only asked for with a window.</summary>
     internal virtual uint Id
     {
@@ -190,5 +193,6 @@ public class Texture : IDisposable
         }
 
         SetFilter(_handle.Id, _isSmooth, _hasMipmaps, _repeats);
+        _pixels = KeepsPixels ? _pixels : null;
     }
 }

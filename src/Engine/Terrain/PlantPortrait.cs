@@ -74,7 +74,7 @@ internal sealed class PlantPortrait
         program.Set("wind", 0f);
         program.Set("translucency", 0f);
         _plant.Levels[0].DrawInstances<Plant>([new Plant(Vector3.Zero, 1, Vector2.UnitX, Vector2.Zero, Vector3.One, 0)]);
-        _picture = new Texture(width, height, FillClearPixels(target.Pixels), hasMipmaps: true);
+        _picture = new Texture(width, height, FillClearPixels(target.Pixels), hasMipmaps: true) { KeepsPixels = false };
         Rlgl.DisableFramebuffer();
     }
 

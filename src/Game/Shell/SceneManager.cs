@@ -207,6 +207,7 @@ public sealed class SceneManager : Component
         // The first picture of an area takes long: it is drawn while the loading screen still hides it.
         var pictures = Display.FrameCount;
         yield return Wait.Until(() => Display.FrameCount > pictures || !Display.HasWindow);
+        NativeHeap.Trim();
         IsLoading = false;
         Raise(Scenes.ChangedEvent.EventType.Complete);
         AnalyticsHelper.SetScreen(info.AnalyticsName);

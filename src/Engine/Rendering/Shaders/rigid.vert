@@ -1,4 +1,5 @@
 #include "frame.glsl"
+#include "lamps.glsl"
 layout(location = 0) in vec3 inPosition;
 layout(location = 1) in vec3 inNormal;
 layout(location = 2) in vec3 inRest;
@@ -16,6 +17,7 @@ out vec4 paint;
 out vec3 sunPlace;
 out float height;
 out float haze;
+out vec3 lampLight; // worked out only where the fragment shader reads it
 
 void main()
 {
@@ -28,5 +30,6 @@ void main()
     sunPlace = underSun(place, normalize(normal));
     height = place.y;
     haze = hazeAt(place);
+    lampLight = lampsOn(place, normalize(normal));
     gl_Position = viewProjection * vec4(place, 1.0);
 }

@@ -23,6 +23,12 @@ float sunHere()
 #endif
 }
 
+// What lies low fills much of the picture and is near many lamps: as on the ground, their light falls on its corners.
+#ifdef LIES_LOW
+in vec3 lampLight;
+#define lampsOn(place, normal) lampLight
+#endif
+
 float rimOf(vec3 n)
 {
     return pow(1.0 - max(dot(n, normalize(cameraPosition - place)), 0.0), 3.0);
