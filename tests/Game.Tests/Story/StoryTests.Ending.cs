@@ -49,7 +49,11 @@ public sealed partial class StoryTests
         Ask("Eadric");
         Told(LocalizationEnum.QUEST_STRING_CAIRN);
         Assert.Equal((true, 0, 0, 1), (IsOpen("Wind Gate"), Owned("Windsock"), Owned("Hinge pin"), Owned("Good string")));
-        _run.GoTo("below the cairn", near: 6).Step(60 * 4).Picture("from the cairn").Step(60 * 8).Do(StoryVerbs.ReadLines());
+
+        // Dawn may break on the way, and is explained in a window.
+        var cairn = Verbs.Find("below the cairn")!;
+        _run.Do(StoryVerbs.RideUpTo(cairn).TakeWhile(_ => Vector3.Distance(cairn.Transform.Position, Rider.Transform.Position) > 12), 180).LetGo();
+        _run.GoTo(cairn, near: 6).Step(60 * 4).Picture("from the cairn").Step(60 * 8).Do(StoryVerbs.ReadLines());
     }
 
     private void ASecondOpinion()
@@ -152,7 +156,7 @@ public sealed partial class StoryTests
     {
         Tell(LocalizationEnum.QUEST_MORNING_BREAKFAST, "Kitchen at Lastgate", "Odila");
         Follow(LocalizationEnum.QUEST_MORNING_STABLE, "Stable at Lastgate");
-        GoInto("At the straw corner").Step(60).Picture("Hither");
+        GoInto("At the straw corner").Step(120).Picture("Hither");
         Told(LocalizationEnum.QUEST_MORNING_STONE);
         Restart();
 
