@@ -9,6 +9,9 @@ public static class Detail
     /// <summary>How far bushes, stones and other small things are drawn, in metres.</summary>
     internal const float SmallRange = 130;
 
+    /// <summary>However slow the machine, the rider is never so far away as to show her coarsest level.</summary>
+    internal const float LeastMiddleBodyRange = 10;
+
     private const float SlowSeconds = 1 / 32f;
     private const float FastSeconds = 1 / 50f;
     private const float Rise = 0.005f;

@@ -33,7 +33,8 @@ internal sealed class ModelMesh
     public int LevelNumber(float radius, float distance, float? finestRange = null)
     {
         var finest = radius * (finestRange ?? Detail.ModelRange);
-        var level = distance < finest ? 0 : distance < radius * Detail.ModelRange * 2.6f ? 1 : 2;
+        var middle = radius * MathF.Max(Detail.ModelRange * 2.6f, finestRange is null ? 0 : Detail.LeastMiddleBodyRange);
+        var level = distance < finest ? 0 : distance < middle ? 1 : 2;
         return Math.Min(level, Levels.Length - 1);
     }
 }

@@ -65,10 +65,16 @@ internal static class WorldPainter
         }
 
         var view = camera.ViewAt(blend);
-        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null)
+
+        // Indoors the pictures of the shadows still hold the last land.
+        var hasShadows = camera.Light is null && (camera.ShowsSky || Terrain.Current is not null);
+        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows)
         {
             PixelsHigh = camera.Target?.Height ?? Display.Picture.Height,
         };
+
+        // Making a frame ends the drawing into another, so those of the shadows have to be there before.
+        _ = (SunShadow.Fixed.Picture.Id, SunShadow.Moving.Picture.Id, SunShadow.None.Picture.Id);
         if (camera.Light is null && camera.ShowsSky)
         {
             Terrain.Current?.Prepare(pass);
@@ -76,8 +82,6 @@ internal static class WorldPainter
             SunShadow.Update(view, blend);
         }
 
-        // Making a frame ends the drawing into another, so those of the shadows have to be there before.
-        _ = (SunShadow.Fixed.Picture.Id, SunShadow.Moving.Picture.Id, SunShadow.None.Picture.Id);
         var through = ChoosePicture(camera);
         Choose(camera, pass);
         Begin(camera, through);

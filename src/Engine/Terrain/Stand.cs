@@ -37,7 +37,7 @@ internal sealed class Stand : IPlantLayer
 
     public void PaintMeshes(PaintPass pass)
     {
-        var program = pass.Use("plant", "plant");
+        var program = pass.Use("plant", _kind == GrowthKind.Tree ? "tree" : "plant");
         program.Set("wind", _kind switch { GrowthKind.Tree => 0.10f, GrowthKind.Bush => 0.03f, _ => 0 });
         program.Set("translucency", _kind == GrowthKind.Stone ? 0 : 0.35f);
         if (_kind == GrowthKind.Stone)

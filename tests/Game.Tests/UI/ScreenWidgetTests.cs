@@ -46,7 +46,7 @@ public sealed class ScreenWidgetTests
     }
 
     [Fact]
-    public void The_wheel_turns_a_drum_by_a_row_a_notch()
+    public void The_wheel_turns_a_drum_by_a_row_a_notch_and_a_click_to_the_row_under_it()
     {
         using var run = Start();
         var drum = Make(Drum + "}").Get<TextSpinArea>()!;
@@ -61,7 +61,8 @@ public sealed class ScreenWidgetTests
             run.Step(60);
         }
 
-        Assert.Equal(["c", "b"], chosen);
+        run.Tap(Engine.Input.MousePosition + new Vector2(0, 50)).Step(60);
+        Assert.Equal(["c", "b", "a"], chosen);
     }
 
     [Fact]

@@ -2,9 +2,13 @@
 #include "plant.glsl"
 #include "sunmaps.glsl"
 
+out float metres; // from the camera
+
 void main()
 {
     vec3 normal = turned(inNormal);
-    float sun = sunOn(underSun(turned(inPosition * footSize.w) + footSize.xyz, normal * 2.0));
+    vec3 place = turned(inPosition * footSize.w) + footSize.xyz;
+    metres = distance(place, cameraPosition);
+    float sun = sunOn(underSun(place, normal * 2.0));
     grow(footSize.w, normal, mix(0.3, 1.0, sun)); // leaves let some light through
 }

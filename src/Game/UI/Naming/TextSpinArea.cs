@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
-/// <summary>A drum of texts that the player turns with a finger or the wheel, like the reels of a slot machine.</summary>
+/// <summary>A drum of texts that the player turns with a finger, the wheel or a click on a row, like the reels of a slot machine.</summary>
 [OnRectangle]
-public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDrag, IScroll
+public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDrag, IScroll, IPointerClick
 {
     /// <summary>A finger that has not moved for so long does not throw the drum.</summary>
     private const int StepsToRest = 3;
@@ -105,13 +105,16 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
         PlaySlideAudio(_previousIndex + (_inertia < 0 ? -1 : 1));
     }
 
-    public void OnScroll(PointerEvent pointer)
+    public void OnScroll(PointerEvent pointer) => TurnBy(-MathF.Sign(pointer.ScrollDelta.Y) * MathF.Ceiling(MathF.Abs(pointer.ScrollDelta.Y)));
+
+    /// <summary>A hand that shook a little has still clicked.</summary>
+    public void OnPointerClick(PointerEvent pointer)
     {
-        var rows = -MathF.Sign(pointer.ScrollDelta.Y) * MathF.Ceiling(MathF.Abs(pointer.ScrollDelta.Y));
-        _inertia = 0;
-        _newPosition = true;
-        _offsetTarget = NearestRow(_offsetTarget + (rows * RowHeight));
-        PlaySlideAudio(_previousIndex + (int)rows);
+        var rows = MathF.Round((_content.Position.Y - pointer.Position.Y) / RowHeight);
+        if (rows != 0 && MathF.Abs(pointer.Position.Y - pointer.PressPosition.Y) < RowHeight / 8)
+        {
+            TurnBy(rows);
+        }
     }
 
     protected override void OnWake() => _template.SceneObject.ActiveSelf = false;
@@ -157,6 +160,14 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
             UpdateRows(playsSound: false);
             DispatchUpdateEvent();
         }
+    }
+
+    private void TurnBy(float rows)
+    {
+        _inertia = 0;
+        _newPosition = true;
+        _offsetTarget = NearestRow(_offsetTarget + (rows * RowHeight));
+        PlaySlideAudio(_previousIndex + (int)rows);
     }
 
     private float NearestRow(float offset) => WithinEnds(RowHeight * MathF.Round(offset / RowHeight));
