@@ -30,9 +30,6 @@ internal sealed class CameraOcclusion
     /// <summary>The top of a head above a wall is not enough to be seen.</summary>
     private const float DownToSides = 0.25f;
 
-    /// <summary>A roof that is nearer above the camera than this hides the upper half of the picture.</summary>
-    private const float Headroom = 0.4f;
-
     private Surroundings? _surroundings;
     private Vector3 _target;
     private Vector3 _offset;
@@ -122,10 +119,7 @@ internal sealed class CameraOcclusion
         var middle = _surroundings!.FreeShare(_target, place);
         var (left, right) = (_surroundings.FreeShare(below - aside, place), _surroundings.FreeShare(below + aside, place));
         var (worse, better) = (MathF.Min(left, right), MathF.Max(left, right));
-        var free = isStrict ? MathF.Min(middle, worse) : Math.Clamp(middle, worse, better);
-        var (reached, above) = (Vector3.Lerp(_target, place, free * 0.8f), new Vector3(0, Headroom, 0));
-        var isUnderRoof = _surroundings.FreeShare(reached, reached + above) < 1;
-        return offset.Length() * (1 - (isUnderRoof ? MathF.Min(free, _surroundings.FreeShare(_target + above, place + above)) : free));
+        return offset.Length() * (1 - (isStrict ? MathF.Min(middle, worse) : Math.Clamp(middle, worse, better)));
     }
 
     /// <summary>Degrees round the target, and from 0 to 1 down to its own height.</summary>

@@ -60,6 +60,9 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>Only the outlines count, as the sun sees them.</summary>
     public bool IsShadow => isShadow;
 
+    /// <summary>There the pictures of the sun's shadows still hold the last land.</summary>
+    public bool IsIndoors { get; init; }
+
     /// <summary>Of the picture as it will be shown.</summary>
     public int PixelsHigh { get; init; } = Display.Picture.Height;
 
@@ -258,7 +261,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
 
         // Portraits with a light of their own stand outside the world and its shadows.
-        var (fixedShadow, movingShadow) = hasShadows ? (SunShadow.Fixed, SunShadow.Moving) : (SunShadow.None, SunShadow.None);
+        var (fixedShadow, movingShadow) = hasShadows && !IsIndoors ? (SunShadow.Fixed, SunShadow.Moving) : (SunShadow.None, SunShadow.None);
         program.Set("fixedSun", fixedShadow.ToSun);
         program.Set("movingSun", movingShadow.ToSun);
         program.Set("fixedShadow", FixedShadowSlot, fixedShadow.Picture.Id);

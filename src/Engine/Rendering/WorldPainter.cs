@@ -65,11 +65,9 @@ internal static class WorldPainter
         }
 
         var view = camera.ViewAt(blend);
-
-        // Indoors the pictures of the shadows still hold the last land.
-        var hasShadows = camera.Light is null && (camera.ShowsSky || Terrain.Current is not null);
-        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows)
+        var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null)
         {
+            IsIndoors = !camera.ShowsSky && Terrain.Current is null,
             PixelsHigh = camera.Target?.Height ?? Display.Picture.Height,
         };
 

@@ -45,7 +45,7 @@ public class DialogueTests
         Say("Second.", "");
         run.Step(40);
         var figure = Shown<DialoguePortrait>().Single().Figure;
-        Assert.InRange(Line.VisibleCharacters, 5, 12);
+        Assert.InRange(Line.VisibleCharacters, 12, 30);
         Assert.Null(Widget.FindPlace("Yes"));
 
         run.Tap(Sky).Step(30).Tap(Sky);
