@@ -11,8 +11,8 @@ namespace Bramblemane.Desktop;
 /// Plays the program by mouse from a written list of what to do, and says how long everything took. One command a line:
 /// "tap HUD_MENU" (a text key, or a widget's name), "go Maud", "talk Maud", "answer SIGN_GO", "drag 400,300 400,360",
 /// "area Wornstone" (waits until the player sees it), "wait 2", "picture menu".
-/// The story is followed with "lines" (taps through them), "read" (also closes windows), "gather 3 Windfall apple", and "near",
-/// "befriend" and "adopt", each with the breed of a wild horse.
+/// The story is followed with "lines" (taps through them), "read" (also closes windows), "learn Maud" (walks there until a lesson
+/// comes up), "gather 3 Windfall apple", and "near", "befriend" and "adopt", each with the breed of a wild horse.
 /// Two games that share the folder wait for each other with "note ready" and "await ready"; "note mine code" writes down
 /// what the label "code" says, and "type mine" types it.
 /// Whoever builds a place sees it from all sides with "look 12,1.7,-8 4,90" in a scene whose camera nobody else moves.
@@ -87,6 +87,7 @@ internal sealed class Playthrough : Component
         ["escape"] => Verbs.Escape(),
         ["lines"] => StoryVerbs.ReadLines(),
         ["read"] => StoryVerbs.ReadThrough(),
+        ["learn", var goal] => StoryVerbs.GoUntilTaught(goal),
         ["gather", var what] => StoryVerbs.Gather(Assets.Get<AssetDBEntryAsset>(what[2..]), int.Parse(what[..1], CultureInfo.InvariantCulture)),
         ["near", var breed] => BefriendingVerbs.Approach(FindWild(breed)),
         ["befriend", var breed] => BefriendingVerbs.Befriend(FindWild(breed), Assets.Get<AssetDBEntryAsset>("Windfall apple")),

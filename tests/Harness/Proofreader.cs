@@ -86,7 +86,8 @@ public static partial class Proofreader
     private static Rect InkOf(Label label)
     {
         var (lines, air) = (label.TextRect, new Vector2(0, label.Size * Leading));
-        var (from, to) = (label.Transform.ToWorld(new Vector3(lines.Min + air, 0)).AsVector2(), label.Transform.ToWorld(new Vector3(lines.Max - air, 0)).AsVector2());
+        var from = label.Transform.ToWorld(new Vector3(lines.Min + air, 0)).AsVector2();
+        var to = label.Transform.ToWorld(new Vector3(lines.Max - air, 0)).AsVector2();
         return Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
     }
 
@@ -95,7 +96,8 @@ public static partial class Proofreader
         (RectTransform)Above(label).First(IsGround).Transform;
 
     private static bool IsGround(SceneObject part) =>
-        part.Get<Image>() is { Sprite: Panel or null, Enabled: true } || part.Get<Canvas>() is not null || part.Transform.Parent?.SceneObject.Get<Tooltip>() is not null;
+        part.Get<Image>() is { Sprite: Panel or null, Enabled: true } || part.Get<Canvas>() is not null
+        || part.Transform.Parent?.SceneObject.Get<Tooltip>() is not null;
 
     private static Rect ViewOf(Label label) => Above(label)
         .Where(part => part.Get<ClipArea>() is { Enabled: true })

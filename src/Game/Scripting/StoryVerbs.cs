@@ -41,6 +41,11 @@ public static class StoryVerbs
         while (!Screens.IsScreenFree);
     }
 
+    /// <summary>Walks towards what is called so until a lesson comes up on the way.</summary>
+    public static IEnumerable<string> GoUntilTaught(string goal) =>
+        Verbs.GoTo(goal, near: 0).TakeWhile(_ => !SceneLoader.FindAll<TutorialWindow>().Any(lesson => lesson is TutorialInteract or TutorialTapToInteract))
+            .Then(Verbs.LetGo).Concat(Verbs.Wait(60));
+
     /// <summary>Picks up the nearest that lie about until the bag holds so many.</summary>
     public static IEnumerable<string> Gather(AssetDBEntryAsset item, int count)
     {

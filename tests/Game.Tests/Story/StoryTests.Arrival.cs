@@ -19,18 +19,14 @@ public sealed partial class StoryTests
         Assert.DoesNotContain([LocalizationEnum.HUD_WHISTLE, LocalizationEnum.HUD_LEVEL_MAP, LocalizationEnum.MENU_HERD], Shows);
 
         Told(LocalizationEnum.QUEST_KETTLE_APPLES);
-        GoUntilTaught<TutorialInteract>("first").Picture("picking up").Tap("button").StepUntil(() => Owned("Windfall apple") == 1);
+        _run.Do(StoryVerbs.GoUntilTaught("first"), 60).Picture("picking up").Tap("button").StepUntil(() => Owned("Windfall apple") == 1);
         _run.Do(StoryVerbs.Gather(Wilderness.Apple, 3).TakeWhile(_ => Owned("Windfall apple") < 3), 90).LetGo();
         _run.StepUntil(() => Shown<TutorialMainMenu>().Any()).Step(90).Picture("the menu").Tap(LocalizationEnum.HUD_MENU).Step(30);
         Told(LocalizationEnum.QUEST_KETTLE_MAUD);
-        GoUntilTaught<TutorialTapToInteract>("Maud").Picture("talking").TapOn(Villager("Maud")).Tap(Quests.GetCurrentQuest()!.Title);
+        _run.Do(StoryVerbs.GoUntilTaught("Maud"), 60).Picture("talking").TapOn(Villager("Maud")).Tap(Quests.GetCurrentQuest()!.Title);
         _run.Answer(LocalizationEnum.QUEST_KETTLE_ASK_WHOSE);
         Told(LocalizationEnum.QUEST_KETTLE_BEFRIEND);
     }
-
-    private GameRun GoUntilTaught<TLesson>(string goal)
-        where TLesson : TutorialWindow =>
-        _run.Do(Verbs.GoTo(goal, near: 0).TakeWhile(_ => !Shown<TLesson>().Any()), 60).LetGo().Step(60);
 
     private void KettleHorseGate()
     {

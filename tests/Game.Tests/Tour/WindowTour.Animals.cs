@@ -17,7 +17,8 @@ internal sealed partial class WindowTour
         var tame = Wilderness.Meet("Tidings Pony", ahead: 3, HorseFSM.AIStates.Docile);
         Do(_run.Step(60).TalkTo(tame.SceneObject)).Leave("new friend");
         tame.SceneObject.Destroy();
-        Open<ConfirmationWindow>("Purchase of a place failed", window => window.Setup(Text(WILD_BUY_FAILED), Text(WILD_BUY_FAILED_ABOUT))).Leave("no place bought");
+        Open<ConfirmationWindow>("Purchase of a place failed", window => window.Setup(Text(WILD_BUY_FAILED), Text(WILD_BUY_FAILED_ABOUT)))
+            .Leave("no place bought");
     }
 
     private void Care()
@@ -25,7 +26,8 @@ internal sealed partial class WindowTour
         EventManager<Player.LongPressEvent>.Invoke(new(Meadow.OwnHorse.SceneObject));
         Look("wheel").Do(CareTests.Choose(_run, "carrot")).Leave("treats from the hand");
         Tap(HUD_EMOJIS).Leave("emojis").Tap(HUD_EMOTES).Leave("emotes");
-        Open<AnimalFriendshipRewardWindow>("AnimalFriendshipRewardWindow", window => window.Setup(4, Meadow.OwnHorse.Transform)).Leave("friendship reward", steps: 120);
+        Open<AnimalFriendshipRewardWindow>("AnimalFriendshipRewardWindow", window => window.Setup(4, Meadow.OwnHorse.Transform))
+            .Leave("friendship reward", steps: 120);
     }
 
     private void Herd()
@@ -42,9 +44,11 @@ internal sealed partial class WindowTour
         Do(_run.TapOnCard("Saltskip", SendForaging)).Look("where to forage", steps: 0).Tap(area).Look("herd with a horse away");
         Do(_run.TapOnCard("Saltskip", OnATrip)).Look("calling back", steps: 0).Back();
         Meadow.PassMinutes(31);
-        Do(_run.Step(70).TapOnCard("Saltskip", OnATrip)).Look("back from foraging", steps: 0).Tap("collect").Do(_run.Step(40)).Back().Leave("loot", steps: 120);
+        Do(_run.Step(70).TapOnCard("Saltskip", OnATrip)).Look("back from foraging", steps: 0).Tap("collect").Do(_run.Step(40)).Back()
+            .Leave("loot", steps: 120);
         Open("Too many are foraging").Leave("too many away").Open("Nothing was foraged").Leave("no loot");
-        Open<ForageConfirmWindow>("Asking about a trip", window => window.Setup("Saltskip", area, new LocalizationKey(FORAGE_MINUTES).Format(30))).Leave("asking about a trip");
+        Open<ForageConfirmWindow>("Asking about a trip", window => window.Setup("Saltskip", area, new LocalizationKey(FORAGE_MINUTES).Format(30)))
+            .Leave("asking about a trip");
     }
 
     private void Tack()

@@ -13,8 +13,8 @@ internal sealed partial class WindowTour
     private void Meadows()
     {
         Look("hud").Open("InputCover").Leave("input cover", steps: 2);
-        Open<SpecialItemWindow>("SpecialItemWindow", window => window.Image = Core.Get<ObjectScreenshotterManager>()!.GetSpriteWithSize(Item("Lastgate key"), 256, 256));
-        Leave("special find");
+        var key = Core.Get<ObjectScreenshotterManager>()!.GetSpriteWithSize(Item("Lastgate key"), 256, 256);
+        Open<SpecialItemWindow>("SpecialItemWindow", window => window.Image = key).Leave("special find");
         Open<PickedUpNewItemWindow>("PickedUpNewItemWindow", window => window.Item = Item("Hazelnut")).Leave("new find");
         Open("The way is not open").Leave("way not open");
         Do(_run.JumpTo("signpost").TalkTo("signpost")).Leave("signpost");

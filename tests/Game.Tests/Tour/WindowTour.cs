@@ -26,8 +26,8 @@ internal sealed partial class WindowTour(string language, string folder)
     public void Take()
     {
         MakePlayer("Mid game");
-        Play("Main Menu", day: 0, MainMenu, Settings, Gates, FirstMenu, Meadows, Maps, Lessons, Talks, Quests, Happenings, Wild, Care, Herd, Foraging, Tack, Book,
-            Bag, Crafting, Shops, Store, Season, Friends, Breeding, Decorating);
+        Play("Main Menu", day: 0, MainMenu, Settings, Gates, FirstMenu, Meadows, Maps, Lessons, Talks, Quests, Happenings, Wild, Care, Herd, Foraging, Tack,
+            Book, Bag, Crafting, Shops, Store, Season, Friends, Breeding, Decorating);
         Play("Stable at Lastgate", day: 12, NextSeason);
         MakePlayer("Rich player");
         Play("Stable at Lastgate", day: 0, EveryItem, FindMissedWindows);
@@ -81,7 +81,8 @@ internal sealed partial class WindowTour(string language, string folder)
     {
         Pictures.Add($"{language}/{Pictures.Count + 1:000} {name}");
         _run.Step(steps).Picture(Pictures[^1]);
-        _seen.UnionWith(Errands.Shown<Canvas>().SelectMany(canvas => canvas.SceneObject.Descend()).Where(part => part.IsActive).Select(part => part.Name.Split('(')[0].TrimEnd()));
+        var shown = Errands.Shown<Canvas>().SelectMany(canvas => canvas.SceneObject.Descend()).Where(part => part.IsActive);
+        _seen.UnionWith(shown.Select(part => part.Name.Split('(')[0].TrimEnd()));
         Faults.UnionWith(Proofreader.FindFaults());
         return this;
     }
