@@ -8,12 +8,12 @@ public class SightsTests
     private static readonly (string Area, (string Landmark, float Metres)[] Sights)[] Places =
     [
         ("Wetfoot Meadow", [("Mill", 22), ("Great willow", 34), ("Old Windfall", 16)]),
-        ("Wornstone", [("The Worn Stone", 9), ("Darn and Daughter", 14), ("The Office", 17)]),
+        ("Wornstone", [("The Worn Stone", 9), ("Fettle's Door", 13), ("The Office", 17)]),
         ("Lastgate", [("Joss's bench", 8), ("The stable", 17), ("The fifth gate", 7)]),
         ("Mutterwood", [("The Chairman", 22), ("Fen's hut", 14), ("Owl Gate", 11)]),
         ("Low Tidings", [("Ferry hut", 15), ("The Prudence", 23), ("The Muzzle", 30)]),
         ("The Withers", [("Weather hut", 15), ("The cairn", 11), ("Mouth of The Ear", 16)]),
-        ("Upper Hum", [("Humble Wool", 12), ("Warm spring", 10), ("Drying lines", 8)]),
+        ("Upper Hum", [("Humble Wool", 12), ("Warm spring", 10), ("Bell post", 12)]),
         ("The Ear", [("The round light", 9), ("Wall of drawings", 4), ("Echo pool", 4)]),
     ];
 
