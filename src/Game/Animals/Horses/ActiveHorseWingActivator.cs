@@ -7,18 +7,11 @@ public sealed class ActiveHorseWingActivator : Component
     [Required]
     private SceneObject _wings = null!;
 
-    [Inject]
-    private GameLevel _gameLevel = null!;
-
-    protected override void OnStart()
-    {
-        this.Inject();
-        this.Listen<SkillChallenges.FarJumpEvent>(OnFarJump);
-    }
+    protected override void OnStart() => this.Listen<SkillChallenges.FarJumpEvent>(OnFarJump);
 
     private void OnFarJump(SkillChallenges.FarJumpEvent jump)
     {
-        if (jump.State != SkillChallenges.FarJumpEvent.JumpState.Preparing && _gameLevel.ActiveHorse == SceneObject.GetInParents<Horse>())
+        if (jump.State != SkillChallenges.FarJumpEvent.JumpState.Preparing && GameLevel.Instance?.ActiveHorse == SceneObject.GetInParents<Horse>())
         {
             _wings.ActiveSelf = jump.State == SkillChallenges.FarJumpEvent.JumpState.Jumped;
         }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.NetworkInformation;
 
 namespace Bramblemane.Game;
 
@@ -31,7 +32,7 @@ internal static class ServerLauncher
 
     private static async Task Launch(string contentFolder)
     {
-        if (await Answers().ConfigureAwait(false))
+        if (IsPortOpen() && await Answers().ConfigureAwait(false))
         {
             return;
         }
@@ -67,6 +68,13 @@ internal static class ServerLauncher
         };
         using var server = Process.Start(start);
         server?.StandardInput.Close();
+    }
+
+    /// <summary>A process's first request takes half a second, which the server can use to start.</summary>
+    private static bool IsPortOpen()
+    {
+        var port = new Uri(SharedUrl).Port;
+        return IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(listener => listener.Port == port);
     }
 
     private static async Task<bool> Answers()
