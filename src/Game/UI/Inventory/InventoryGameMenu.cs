@@ -58,6 +58,7 @@ public sealed class InventoryGameMenu : Component
 
     private AssetDBEntryAsset[] _items = [];
     private UISelectableItem? _selectedItem;
+    private long _listStep = long.MaxValue;
 
     private User User => _userManager.LocalUser;
 
@@ -70,11 +71,23 @@ public sealed class InventoryGameMenu : Component
             _preview.ShowPlayer();
         }
 
+        TryDisplayItem(null);
+        _listStep = Clock.Step + 1;
+    }
+
+    /// <summary>The step in which the window opens has enough to do, so the list follows in the next.</summary>
+    protected override void OnStep()
+    {
+        if (Clock.Step < _listStep)
+        {
+            return;
+        }
+
+        _listStep = long.MaxValue;
         _items = [.. User.Items.UniqueItems.Where(IsListed)];
         _tabs.Setup(_categories, _categories.Order.Where(category => ItemsOf(category).Any()), SelectCategory);
         if (_tabs.Selected is null)
         {
-            TryDisplayItem(null);
             AddEmptyBoxes(0);
         }
     }

@@ -77,7 +77,7 @@ public sealed class CollectionBookWindow : Window
     [Required]
     private Tag _tagEventToken = null!;
 
-    private long _startStep;
+    private long _startStep = long.MaxValue;
 
     public enum OpenCategory
     {
@@ -138,7 +138,7 @@ public sealed class CollectionBookWindow : Window
     protected override void OnStep()
     {
         // The step in which the window opens has enough to do.
-        if (Clock.Step == _startStep)
+        if (Clock.Step <= _startStep)
         {
             return;
         }
