@@ -28,7 +28,7 @@ public sealed class RoundTripTests : PlayerTests
             foreach (var counter in SceneLoader.FindAll<NPCAgentVendor>().Where(counter => !shops.Contains(counter.StoreAsset)).ToArray())
             {
                 var keeper = counter.SceneObject.GetInParents<ActorBehaviour>()!.Actor!.Name;
-                run.JumpTo(keeper).AskForShop(keeper).Picture($"shop of {keeper}");
+                run.AskForShop(keeper).Picture($"shop of {keeper}");
                 Assert.NotEmpty(Shopping.Cells(Shown<VendorWindow>().Single()));
                 shops.Add(counter.StoreAsset);
                 run.Dismiss().ReadOn();
