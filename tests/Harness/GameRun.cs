@@ -250,8 +250,15 @@ public sealed class GameRun : IDisposable
         ContentFolder = options.ContentFolder,
         Linger = TimeSpan.Zero,
         IsForTesting = true,
-        UtcNow = () => Clock.UtcNow,
+        UtcNow = FollowRun(options.TestStart!.Value),
     }).GetAwaiter().GetResult();
+
+    /// <summary>
+    /// Before and after a run the clock is the machine's. A request that is late must not read that: the server never turns its
+    /// time back, and every later start of the profile would live on today's date.
+    /// </summary>
+    private static Func<DateTime> FollowRun(DateTime last) =>
+        () => last = Clock.FollowsSteps && Clock.UtcNow is var now && Clock.FollowsSteps ? now : last;
 
     private sealed class EmptyGame : IGame
     {
