@@ -42,7 +42,12 @@ public class FriendshipTests
         void Grant()
         {
             Gather();
-            run.JumpTo("Ignace").TalkTo("Ignace").Answer(LocalizationEnum.UI_NPCMENU_GIVEGIFT).Tap(LocalizationEnum.GIFT_GIVE);
+
+            // A purse that lies on the way is none of his doing.
+            var before = Purse.Coins;
+            run.JumpTo("Ignace").TalkTo("Ignace").Answer(LocalizationEnum.UI_NPCMENU_GIVEGIFT);
+            coins += Purse.Coins - before;
+            run.Tap(LocalizationEnum.GIFT_GIVE);
         }
     }
 

@@ -27,4 +27,20 @@ public class HandiworkTests
         run.StepUntil(() => figure.IsIn("Work"), mostSeconds: 3).Step(30);
         Assert.InRange(Vector3.Dot(figure.Transform.Forward, toAnvil), 0.99f, 1.01f);
     }
+
+    [Theory]
+    [InlineData("Lastgate", "Joss", 3)]
+    [InlineData("Wetfoot Meadow", "Maud", -3)]
+    public void A_click_from_behind_a_bench_or_a_stile_leads_round_it(string area, string name, float ahead)
+    {
+        using var run = GameRun.OfStart(new RunOptions { SceneName = area }).WaitForArea();
+        var person = Verbs.Find(name)!;
+        var player = GameLevel.Instance!.Player!;
+        var hasTalked = false;
+        using var listener = new Listener<Player.TalkedToNPCEvent>(talked => hasTalked |= talked.NPC == person);
+
+        player.Controller.TeleportTo(person.Transform.Position + (person.GetInChildren<Animator>()!.Transform.Forward * ahead));
+        player.NPCS.TalkToNPC(person, canWalk: true);
+        run.StepUntil(() => hasTalked, what: $"the talk with {name}");
+    }
 }

@@ -105,7 +105,13 @@ public abstract class MoverBehaviour : Component
 
         var width = NPCAgentUtils.CalcWidth(SceneObject) + HeadRoom + NPCAgentUtils.CalcWidth(other);
         var side = VectorUtils.FlatDirection(other.Transform.Position, Transform.Position);
-        return WalkToPosition(other.Transform.Position + (side * width), out finalPosition);
+        var beside = other.Transform.Position + (side * width);
+
+        // Whoever works at a bench or sits at a fence is out of reach from behind it, and is walked round to.
+        var isBarred = other.Get<Handiwork>() is not null
+            && Navigation.TryFindNearest(beside, SampleDistance, out var nearest, radius: Agent.Radius)
+            && (nearest - beside).Flattened().Length() > 0.05f;
+        return WalkToPosition(isBarred ? other.Transform.Position : beside, out finalPosition);
     }
 
     /// <summary>False, and nobody is told, when there is nothing to walk on near the point.</summary>
