@@ -192,21 +192,20 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
-    public void The_arrow_points_to_a_goal_out_of_view_and_marks_a_far_one_in_view_unless_the_tracker_is_folded()
+    public void The_arrow_points_to_a_goal_out_of_view_unless_the_tracker_is_folded()
     {
         using var run = Play("Wetfoot Meadow");
         var arrow = Shown<CanvasQuestArrow>().Single();
         Quests.StartQuest(Quest(Marrow));
         var box = Verbs.Find("honesty box")!.Transform;
         var view = Camera.Main!.Transform;
-        (float Right, float Ahead, string Side)[] cases = [(40, 0, "right"), (-40, 0, "left"), (0, -40, "below"), (2, 20, "over it"), (1, 2, "nowhere")];
+        (float Right, float Ahead, string Side)[] cases = [(40, 0, "right"), (-40, 0, "left"), (0, -40, "below"), (1, 2, "nowhere")];
         foreach (var (right, ahead, side) in cases)
         {
             box.Position = Rider.Transform.Position + (view.Right * right) + (Vector3.Normalize(view.Forward.Flattened()) * ahead);
             run.Step(30);
-            var way = arrow.Transform.Find("pointer")!.Position - new Vector3(667, 375, 0);
-            var inView = arrow.Transform.Find("mark")!.SceneObject.ActiveSelf ? "over it" : "nowhere";
-            Assert.Equal(side, !arrow.IsShown ? inView : way.X > 200 ? "right" : way.X < -200 ? "left" : way.Y < -150 ? "below" : "above");
+            var way = arrow.Transform.Children[0].Position - new Vector3(667, 375, 0);
+            Assert.Equal(side, !arrow.IsShown ? "nowhere" : way.X > 200 ? "right" : way.X < -200 ? "left" : way.Y < -150 ? "below" : "above");
         }
 
         box.Position += view.Right * 40;

@@ -60,7 +60,7 @@ public sealed class DialogTests : PlayerTests
 
     [Theory]
     [InlineData("Naming a horse", @"^\w+ \w+$", 2)]
-    [InlineData("Naming a person", @"^\w+ [A-Z][a-z]+$", 3)]
+    [InlineData("Naming a person", @"^\w+ [A-Z]\w+[A-Z]\w+$", 3)]
     public void A_name_is_given_when_it_was_confirmed(string handle, string shape, int drums)
     {
         using var run = Start();

@@ -27,26 +27,6 @@ public class WalkTests
     }
 
     [Fact]
-    public void Keys_steer_while_they_are_held_and_no_window_is_in_the_way()
-    {
-        using var run = Begin();
-        var (start, ahead) = (Player.Transform.Position, View.Forward.Flattened());
-        Engine.Input.Post(new InputEvent.KeyChanged(Key.Up, true));
-        run.Step(60);
-        var way = (Player.Transform.Position - start).Flattened();
-        Assert.InRange(way.Length(), 2.5f, 6);
-        Assert.InRange(Angle(way, ahead), -5, 5);
-
-        run.Tap(LocalizationEnum.HUD_MENU).Step(60);
-        Assert.True(Player.Controller.IsStandingStill);
-        run.Press(Key.Escape).Step(60);
-        Assert.False(Player.Controller.IsStandingStill);
-        Engine.Input.Post(new InputEvent.KeyChanged(Key.Up, false));
-        run.Step(30);
-        Assert.True(Player.Controller.IsStandingStill);
-    }
-
-    [Fact]
     public void A_tap_walks_to_the_place_and_nobody_gets_into_a_trunk()
     {
         using var run = Begin();

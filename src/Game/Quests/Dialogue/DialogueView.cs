@@ -1,5 +1,3 @@
-using Devices = Bramblemane.Engine.Input;
-
 namespace Bramblemane.Game;
 
 /// <summary>The window of a talk: who speaks, the line letter by letter, and the player's answers.</summary>
@@ -200,10 +198,6 @@ public sealed class DialogueView : Window
         if (_framesSinceClose++ >= FramesUntilClosed)
         {
             CloseSilently();
-        }
-        else if (Devices.WentDown(Key.Space) || Devices.WentDown(Key.Enter))
-        {
-            OnClick();
         }
     }
 

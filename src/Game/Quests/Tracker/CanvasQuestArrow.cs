@@ -1,9 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>
-/// Points from an oval around the middle of the screen to the nearest goal of the current quest, or the way to it, while that is
-/// out of view. In view, a mark hangs over it, also through houses and hills.
-/// </summary>
+/// <summary>Points from an oval around the middle of the screen to the nearest goal of the current quest, or the way to it, while that is out of view.</summary>
 [OnRectangle]
 public sealed class CanvasQuestArrow : Component
 {
@@ -24,15 +21,6 @@ public sealed class CanvasQuestArrow : Component
     [Authored]
     [Required]
     private Transform _arrowGraphic = null!;
-
-    /// <summary>Its middle is put a head above the goal.</summary>
-    [Authored]
-    [Required]
-    private Transform _mark = null!;
-
-    /// <summary>Nearer than this many metres the goal speaks for itself, and a person's own sign is large enough.</summary>
-    [Authored]
-    private float _markedBeyond = 7;
 
     /// <summary>Grows to its whole size between these two distances on the screen.</summary>
     [Authored]
@@ -103,21 +91,10 @@ public sealed class CanvasQuestArrow : Component
 
         var camera = _cameraManager.RenderingCamera?.Camera;
         _goToPointer.SceneObject.ActiveSelf = camera is not null && _uiManager.IsScreenFree;
-        var goal = _goToPointer.SceneObject.ActiveSelf ? FindGoal() : null;
         if (_goToPointer.SceneObject.ActiveSelf)
         {
-            Toggle(goal is not null && TryPointAt(camera!.WorldToScreen(goal.Position)));
+            Toggle(FindGoal() is { } goal && TryPointAt(camera!.WorldToScreen(goal.Position)));
         }
-
-        _mark.SceneObject.ActiveSelf = goal is not null && !IsShown && TryMark(goal.Position, camera!);
-    }
-
-    private bool TryMark(Vector3 goal, Camera camera)
-    {
-        const float Height = 2.2f;
-        var seen = camera.WorldToScreen(goal + new Vector3(0, Height, 0));
-        _mark.Position = seen with { Z = 0 };
-        return Vector3.Distance(goal, GameLevel.Instance!.Player!.Transform.Position) > _markedBeyond;
     }
 
     private void CollectGoals()

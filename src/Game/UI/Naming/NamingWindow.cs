@@ -100,7 +100,7 @@ public sealed class NamingWindow : Window
 
     public void OnSelectName() => _uiManager.OpenWindow<NamingWindowConfirmation>(_confirmationWindow, confirmation =>
     {
-        confirmation.Setup(_initWindowState == WindowState.PersonName ? FullName : FullNameWithoutSpace);
+        confirmation.Setup(FullName);
         confirmation.OnWindowClosed += _ =>
         {
             if (confirmation.Confirmed)

@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 
 /// <summary>
 /// Turns what the player's finger does into walking, and tells the others of presses and drags, which they may take over.
-/// With a pad the finger shows a direction; without one the player walks to where the finger is. The arrow keys, and W, A, S and D, are a pad too.
+/// With a pad the finger shows a direction; without one the player walks to where the finger is.
 /// </summary>
 public sealed class PlayerInput : Component, IInputReceiver
 {
@@ -24,7 +24,6 @@ public sealed class PlayerInput : Component, IInputReceiver
     private bool _isOnPlayer;
     private bool _hasBegunLongPress;
     private bool _hasLongPressed;
-    private bool _isSteeredByKeys;
 
     [Inject]
     private CameraManager _cameraManager = null!;
@@ -49,10 +48,6 @@ public sealed class PlayerInput : Component, IInputReceiver
     /// <summary>Names of the layers that a finger can touch.</summary>
     [Authored]
     private string[] _raycastLayers = [];
-
-    /// <summary>Right and up, with length 1 or none.</summary>
-    public static Vector2 KeyDirection => new Vector2(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), Held(Key.Up, Key.W) - Held(Key.Down, Key.S))
-        is var way && way != Vector2.Zero ? Vector2.Normalize(way) : way;
 
     private static int DragThreshold => EventSystem.Current?.DragThreshold ?? 5;
 
@@ -152,24 +147,6 @@ public sealed class PlayerInput : Component, IInputReceiver
         {
             Zoom(-Devices.Wheel * NotchesAsUnits);
         }
-
-        SteerByKeys();
-    }
-
-    private static int Held(Key arrow, Key letter) => Devices.IsHeld(arrow) || Devices.IsHeld(letter) ? 1 : 0;
-
-    /// <summary>Keys reach as far as a finger would: not through a window or a hint that covers the screen.</summary>
-    private void SteerByKeys()
-    {
-        var direction = KeyDirection;
-        var isSteered = direction != Vector2.Zero && _fingerId == NoFinger && _inputManager.IsInCharge(this)
-            && !UIRaycastUtils.IsBlockedByUI(new Vector3(Display.Width / 2f, Display.Height / 2f, 0));
-        if (isSteered || _isSteeredByKeys)
-        {
-            SteerByPad(isSteered ? direction : Vector2.Zero);
-        }
-
-        _isSteeredByKeys = isSteered;
     }
 
     /// <summary>Other thumbs than a quick one in place are not taps; near a shy animal nobody runs off by a tap.</summary>

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Shows how to walk. Any press, of the mouse or a key that steers, ends it, and that same press already walks.</summary>
+/// <summary>Shows how to walk. Any press ends it, and that same press already walks.</summary>
 public sealed class TutorialDPad : TutorialWindow, IPointerDown
 {
     [Authored]
@@ -26,11 +26,6 @@ public sealed class TutorialDPad : TutorialWindow, IPointerDown
         if (_sprites.Length > 0)
         {
             _image.Sprite = _sprites[(int)((Clock.UnscaledTime - _begun) / _spriteUpdateFrequency) % _sprites.Length];
-        }
-
-        if (PlayerInput.KeyDirection != Vector2.Zero)
-        {
-            Close();
         }
     }
 }
