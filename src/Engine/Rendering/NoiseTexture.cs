@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Bramblemane.Engine;
 
 /// <summary>
@@ -15,6 +17,15 @@ internal static class NoiseTexture
 
     /// <summary>Draws it on whatever thread asks, so that nobody waits when it is first shown.</summary>
     public static void WorkAhead() => _ = Made.Value;
+
+    /// <summary>The green channel as a shader reads it.</summary>
+    public static float CloudsAt(Vector2 place)
+    {
+        var (x, y) = ((place.X * Size) - 0.5f, (place.Y * Size) - 0.5f);
+        var (column, row) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        float Along(int line) => float.Lerp(Picture[column & (Size - 1), line].G, Picture[(column + 1) & (Size - 1), line].G, x - column);
+        return float.Lerp(Along(row & (Size - 1)), Along((row + 1) & (Size - 1)), y - row);
+    }
 
     private static Texture Draw()
     {

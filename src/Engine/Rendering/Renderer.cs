@@ -41,6 +41,8 @@ public abstract class Renderer : Component
 
     internal virtual bool IsTransparent => MaterialAt(0)?.IsTransparent == true;
 
+    internal bool IsPaving => MaterialAt(0)?.Shader == "paving";
+
     /// <summary>Whether its shadow is drawn anew for every picture.</summary>
     internal virtual bool Moves => _everMoved;
 

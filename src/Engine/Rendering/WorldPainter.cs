@@ -18,6 +18,7 @@ internal static class WorldPainter
     /// <summary>Of a table, a horse or a piece of fence.</summary>
     private const float SmallRadius = 2.2f;
 
+    private static readonly List<(Renderer Renderer, float Distance)> Paving = [];
     private static readonly List<(Renderer Renderer, float Distance)> Solid = [];
     private static readonly List<(Renderer Renderer, float Distance)> Transparent = [];
     private static readonly List<Renderer> Twice = [];
@@ -208,6 +209,8 @@ internal static class WorldPainter
         SetUp(isSolid: true);
         var terrain = camera.Subject is null && Terrain.Current is { } current && camera.Sees(current.SceneObject) ? current : null;
 
+        PaintPaving(pass);
+
         // The paper around a map and the rock of a cave hide much of the ground.
         if (pass.IsAerial || terrain?.Landscape?.Cave is not null)
         {
@@ -256,6 +259,17 @@ internal static class WorldPainter
         Rlgl.EnableDepthMask();
     }
 
+    /// <summary>Ahead of the ground, which then needs no colour beneath it.</summary>
+    private static void PaintPaving(PaintPass pass)
+    {
+        foreach (var (renderer, _) in Paving)
+        {
+            Guard.Run(renderer, () => renderer.Paint(pass));
+        }
+
+        pass.PaintGathered();
+    }
+
     private static void PaintSolid(PaintPass pass, bool bodies)
     {
         foreach (var (renderer, _) in Solid)
@@ -291,6 +305,7 @@ internal static class WorldPainter
 
     private static void Choose(Camera camera, PaintPass pass)
     {
+        Paving.Clear();
         Solid.Clear();
         Transparent.Clear();
         Twice.Clear();
@@ -311,7 +326,7 @@ internal static class WorldPainter
             if (pass.Frustum.Meets(bounds) && !IsLostInHaze(bounds, pass))
             {
                 var distance = Vector3.DistanceSquared(bounds.Center, pass.View.Position);
-                (renderer.IsTransparent ? Transparent : Solid).Add((renderer, distance));
+                (renderer.IsTransparent ? Transparent : renderer.IsPaving ? Paving : Solid).Add((renderer, distance));
                 if (renderer.SecondMaterial is not null)
                 {
                     Twice.Add(renderer);
@@ -341,8 +356,7 @@ internal static class WorldPainter
         program.Set("cloudLight", PaintPass.ToVector(pass.Light.CloudLight));
         program.Set("cloudShade", PaintPass.ToVector(pass.Light.CloudShade));
         var skyline = Terrain.Current?.Landscape?.Skyline ?? Skyline.Usual;
-        program.Set("ridges", skyline.Ridges);
-        program.Set("ridgeCount", skyline.Ridges.Length);
+        skyline.Crests.Apply(program);
         program.Set("hills", new Vector4(PaintPass.ToVector(skyline.Colour), skyline.SinksSouth));
         ScreenQuad.Draw();
     }

@@ -16,4 +16,6 @@ public sealed class Skyline
 
     /// <summary>How far the hills sink towards the south, where the sea is.</summary>
     public float SinksSouth;
+
+    internal Crests Crests => field ??= new Crests(Ridges);
 }

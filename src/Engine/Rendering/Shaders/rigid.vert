@@ -17,7 +17,11 @@ out vec4 paint;
 out vec3 sunPlace;
 out float height;
 out float haze;
-out vec3 lampLight; // worked out only where the fragment shader reads it
+
+// Worked out only where the fragment shader reads them.
+out vec3 lampLight;
+out vec3 lampSum;
+out vec3 lampSide;
 
 void main()
 {
@@ -31,5 +35,6 @@ void main()
     height = place.y;
     haze = hazeAt(place);
     lampLight = lampsOn(place, normalize(normal));
+    lampSum = lampsAround(place, lampSide);
     gl_Position = viewProjection * vec4(place, 1.0);
 }

@@ -1,5 +1,7 @@
 // Rock in layers, with bands of dark nodules. It needs no paint: all is told by the place in the world.
 #include "surface.glsl"
+in vec3 lampSum;
+in vec3 lampSide;
 uniform sampler2D ramp;
 
 void main()
@@ -10,5 +12,5 @@ void main()
     float nodules = smoothstep(0.14, 0.04, abs(layer - 0.5)) * smoothstep(0.55, 0.75, fine.x);
     vec3 c = texture(ramp, vec2(clamp(0.35 + 0.3 * layer + 0.35 * fine.y - 0.7 * nodules, 0.02, 0.98), 0.5)).rgb;
     vec3 n = normalize(normal + (fine.yzw - 0.5) * 0.55 + vec3(0.0, (layer - 0.5) * 0.5, 0.0));
-    colour = vec4(finish(c * c * (lightOn(n, 1.0, 0.0) + lampsOn(place, n)), haze), 1.0);
+    colour = vec4(finish(c * c * (lightOn(n, 1.0, 0.0) + dimmed(lampSum * turnedTo(n, lampSide))), haze), 1.0);
 }

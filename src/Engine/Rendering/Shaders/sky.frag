@@ -16,7 +16,7 @@ uniform vec3 hazeColour;
 uniform vec3 skyLight;
 uniform vec3 sunLight;
 uniform vec4 ridges[5]; // foot, height, peaks, haze
-uniform float ridgeCount;
+uniform sampler2D crests; // how much of its height each ridge has, all round
 uniform vec4 hills; // their colour, and how far they sink to the south
 
 vec3 starsAt(vec3 way)
@@ -29,22 +29,24 @@ vec3 starsAt(vec3 way)
     return vec3(0.9, 0.92, 1.0) * step(0.80, chance) * smoothstep(size, 0.0, length(fract(place) - 0.5 - offset)) * smoothstep(0.03, 0.16, way.y);
 }
 
+vec3 behindRidge(vec3 sky, vec3 hill, vec4 ridge, float share, float height)
+{
+    float below = ridge.x + ridge.y * share - height;
+    return mix(sky, mix(hill, hazeColour, min(ridge.w + 1.3 * min(below, 0.09), 1.0)), smoothstep(-0.0015, 0.0015, below));
+}
+
 // Ridges of hills stand behind everything, each paler than the one before.
 vec3 withHills(vec3 sky, vec3 way)
 {
     float around = atan(way.x, way.z) / 6.2831853;
+    vec4 shares = texture(crests, vec2(around, 0.25));
     vec3 hill = hills.rgb * sqrt(skyLight + sunLight * 0.55);
-    float sunk = hills.a * smoothstep(0.25, -0.45, way.z);
-    for (int index = 0; index < int(ridgeCount); index++)
-    {
-        vec4 ridge = ridges[index];
-        vec2 place = vec2(around * ridge.z, 0.21) + float(index) * 0.37;
-        float crest = ridge.x - sunk + ridge.y * (textureLod(noise, place, 0.0).y + 0.16 * textureLod(noise, place * 4.0, 0.0).y);
-        vec3 paint = mix(hill, hazeColour, min(ridge.w + 1.3 * min(crest - way.y, 0.09), 1.0));
-        sky = mix(sky, paint, smoothstep(0.0015, -0.0015, way.y - crest));
-    }
-
-    return sky;
+    float height = way.y + hills.a * smoothstep(0.25, -0.45, way.z);
+    sky = behindRidge(sky, hill, ridges[0], shares.r, height);
+    sky = behindRidge(sky, hill, ridges[1], shares.g, height);
+    sky = behindRidge(sky, hill, ridges[2], shares.b, height);
+    sky = behindRidge(sky, hill, ridges[3], shares.a, height);
+    return behindRidge(sky, hill, ridges[4], texture(crests, vec2(around, 0.75)).r, height);
 }
 
 void main()
@@ -73,5 +75,5 @@ void main()
         sky = mix(sky, mix(cloudShade, cloudLight, lit), cover * 0.88);
     }
 
-    colour = vec4(way.y < 0.32 ? withHills(sky, way) : sky, 1.0);
+    colour = vec4(withHills(sky, way), 1.0);
 }
