@@ -104,8 +104,11 @@ public sealed class IconBenchmark : Benchmark
         .GetAllInChildren<UIItemController>()
         .Where(cell => list.View.WorldRect.Overlaps(((RectTransform)cell.Transform).WorldRect));
 
-    private static IEnumerable<AssetDBEntryAsset> FindItems() =>
-        Assets.AllOf<AssetDBEntryAsset>().Where(item => item.PictureDescription is not null).Take(Items);
+    /// <summary>Each with a picture of its own: a recipe shares that of what it makes.</summary>
+    private static IEnumerable<AssetDBEntryAsset> FindItems() => Assets.AllOf<AssetDBEntryAsset>()
+        .Where(item => item.PictureDescription is not null)
+        .DistinctBy(item => item.PictureDescription!.Subject)
+        .Take(Items);
 
     private static GameHost Open()
     {

@@ -54,6 +54,7 @@ public sealed class GameHost : IDisposable
         Task.Run(() => Guard.Run(game, () => game.WorkAhead(options)));
         var types = Task.Run(() => ContentTypes.AddFrom(game.GetType().Assembly));
         var entries = Task.Run(() => ContentEntries.Load(options.ContentFolder, problems));
+        types.ContinueWith(_ => WarmUp.LearnAssetClasses(game.GetType().Assembly), TaskScheduler.Default);
 
         Clock.Clear();
         if (options.TestStart is { } start)
@@ -80,16 +81,16 @@ public sealed class GameHost : IDisposable
 
         CanvasSystem.BeginRun();
         Sounds.BeginRun(hasSpeakers: !options.IsHeadless);
+        if (Display.HasWindow && Assets.FindFile(game.IconPath) is { } icon)
+        {
+            WindowFrame.SetIcon(icon);
+        }
+
         Task.WaitAll(types, index);
         Assets.Use(index.Result);
         if (Display.HasWindow)
         {
             WarmUp.Begin(game.GetType().Assembly);
-        }
-
-        if (Display.HasWindow && Assets.FindFile(game.IconPath) is { } icon)
-        {
-            WindowFrame.SetIcon(icon);
         }
 
         Sounds.Prepare();

@@ -24,9 +24,20 @@ internal static class WarmUp
         InBackground(Models.ReadAll);
         if (Prepared.Add(game))
         {
-            InBackground(() => Array.ForEach([.. typeof(WarmUp).Assembly.GetTypes(), .. game.GetTypes()], Prepare));
+            InBackground(() => Array.ForEach(AllTypes(game), Prepare));
         }
     }
+
+    /// <summary>While the files are still being read: linking them, which one thread does alone, then finds the members of every class known.</summary>
+    public static void LearnAssetClasses(Assembly game)
+    {
+        foreach (var type in AllTypes(game).Where(type => type.IsSubclassOf(typeof(DataAsset)) && !type.ContainsGenericParameters))
+        {
+            ContentMember.Of(type);
+        }
+    }
+
+    private static Type[] AllTypes(Assembly game) => [.. typeof(WarmUp).Assembly.GetTypes(), .. game.GetTypes()];
 
     /// <summary>On a thread of its own: those of the pool carry the server's answers.</summary>
     private static void InBackground(Action work) => Task.Factory.StartNew(() => Guard.Run(nameof(WarmUp), work), TaskCreationOptions.LongRunning);

@@ -49,6 +49,9 @@ internal sealed class SunShadow
     /// <summary>Something that never moved is no longer where it was.</summary>
     public static void Forget() => _bakedSun = default;
 
+    /// <summary>Has the driver set the memory of all shadow maps aside, unless it has already.</summary>
+    public static void Allocate() => _ = (Fixed.Picture.Id, Moving.Picture.Id, None.Picture.Id);
+
     /// <summary>Brings both pictures up to date for a view.</summary>
     public static void Update(View view, float blend)
     {

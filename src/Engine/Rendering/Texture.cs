@@ -174,16 +174,28 @@ public class Texture : IDisposable
     private unsafe void Upload()
     {
         _isChanged = false;
+        if (_handle.IsAlive)
+        {
+            Update();
+        }
+        else
+        {
+            var (pixels, levels) = _hasMipmaps ? Mipmaps.Of(Pixels, Width, Height) : (Pixels, 1);
+            fixed (byte* start = pixels)
+            {
+                _handle = new GpuHandle(Rlgl.LoadTexture(start, Width, Height, PixelFormat.UncompressedR8G8B8A8, levels));
+            }
+        }
+
+        SetFilter(_handle.Id, _isSmooth, _hasMipmaps, _repeats);
+        _pixels = KeepsPixels ? _pixels : null;
+    }
+
+    private unsafe void Update()
+    {
         fixed (byte* start = Pixels)
         {
-            if (_handle.IsAlive)
-            {
-                Rlgl.UpdateTexture(_handle.Id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, start);
-            }
-            else
-            {
-                _handle = new GpuHandle(Rlgl.LoadTexture(start, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1));
-            }
+            Rlgl.UpdateTexture(_handle.Id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, start);
         }
 
         if (_hasMipmaps)
@@ -191,8 +203,5 @@ public class Texture : IDisposable
             int levels;
             Rlgl.GenTextureMipmaps(_handle.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         }
-
-        SetFilter(_handle.Id, _isSmooth, _hasMipmaps, _repeats);
-        _pixels = KeepsPixels ? _pixels : null;
     }
 }

@@ -73,7 +73,7 @@ internal static class WorldPainter
         };
 
         // Making a frame ends the drawing into another, so those of the shadows have to be there before.
-        _ = (SunShadow.Fixed.Picture.Id, SunShadow.Moving.Picture.Id, SunShadow.None.Picture.Id);
+        SunShadow.Allocate();
         if (camera.Light is null && camera.ShowsSky)
         {
             Terrain.Current?.Prepare(pass);

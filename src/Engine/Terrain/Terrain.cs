@@ -46,8 +46,15 @@ public sealed class Terrain : Component, IPreparesInBackground
         return made;
     }
 
-    /// <summary>Works a land out on another thread while nobody waits for it yet.</summary>
-    public static void PrepareAhead(Landscape landscape) => Task.Run(() => LandModel.Of(landscape));
+    /// <summary>Works a land out on another thread while nobody waits for it yet, and makes room for its shadows.</summary>
+    public static void PrepareAhead(Landscape landscape)
+    {
+        Task.Run(() => LandModel.Of(landscape));
+        if (Display.HasWindow)
+        {
+            SunShadow.Allocate();
+        }
+    }
 
     public float HeightAt(float x, float z) => Heights.HeightAt(x, z);
 

@@ -87,12 +87,11 @@ public sealed class SplashScene : Component
     {
         this.Inject();
         _timerStartup = AnalyticsHelper.TimedEventStart();
+        StartRoutine(CoStartUp());
         if (_nextLand is not null && AskedArea is null)
         {
             Terrain.PrepareAhead(_nextLand);
         }
-
-        StartRoutine(CoStartUp());
     }
 
     protected override void OnStep()
