@@ -5,7 +5,7 @@ namespace Bramblemane.Game.Tests;
 
 /// <summary>
 /// A process runs one game at a time, so <c>dotnet test</c> starts this program once for every project in tests/Shards,
-/// with <c>--shard 2/7</c>, and each takes its share of the test classes. Without that, or with a filter, it runs all.
+/// with <c>--shard 2/8</c>, and each takes its share of the test classes. Without that, or with a filter, it runs all.
 /// </summary>
 internal static class Program
 {
@@ -23,12 +23,12 @@ internal static class Program
         return Xunit.MicrosoftTestingPlatform.TestPlatformTestFramework.RunAsync(arguments, SelfRegisteredExtensions.AddSelfRegisteredExtensions);
     }
 
-    /// <summary>Dealt out from the class with most tests down, so that the shares are about equal.</summary>
+    /// <summary>Dealt out from the class with most tests down, so that the shares are about equal. The story is a share by itself.</summary>
     private static IEnumerable<string> ClassesOf(int shard, int shards) => typeof(Program).Assembly.GetTypes()
         .Select(type => (Name: type.FullName!, Tests: type.GetMethods().Count(method => method.IsDefined(typeof(FactAttribute)))))
         .Where(type => type.Tests > 0)
         .OrderByDescending(type => type.Tests)
         .ThenBy(type => type.Name, StringComparer.Ordinal)
-        .Where((_, place) => place % shards == shard)
+        .Where((type, place) => (type.Name == typeof(StoryTests).FullName ? shards - 1 : place % (shards - 1)) == shard)
         .Select(type => type.Name);
 }
