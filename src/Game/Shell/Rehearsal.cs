@@ -43,5 +43,9 @@ public sealed class Rehearsal : Component
         {
             _screenshotter.GetSprite(_portrait);
         }
+
+        // What the area has just built grows old here, and not in the step that the first menu is opened in.
+        GC.Collect(1);
+        GC.Collect(1);
     }
 }
