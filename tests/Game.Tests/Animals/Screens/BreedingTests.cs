@@ -14,7 +14,10 @@ public sealed class BreedingTests
         AddHorse("Sire", "Withers Grey");
         Owner.Horses.GoOnForage(AddHorse("Away"), 600, ForageSceneType.FoxCave);
         Owner.Items.AddItem(Item("Shared blanket"), 2);
-        run.TalkTo("straw corner").Step(30).Open("first parent").Open("Dam").Open(LocalizationEnum.HERD_CHOOSE).Open("second parent").Picture("parents");
+
+        // At its end the rack keeps a player furthest from its middle.
+        Rider.Controller.TeleportTo(Verbs.Find("straw corner")!.Transform.Position - new Vector3(2.4f, 0, 0));
+        run.Step(30).TalkTo("straw corner").Step(30).Open("first parent").Open("Dam").Open(LocalizationEnum.HERD_CHOOSE).Open("second parent").Picture("parents");
         Assert.Equal(["Away", "Dam"], SceneLoader.FindAll<CollectionCardMount>().Where(card => !card.Active).Select(card => card.SceneObject.Name).Order());
         run.Open("Sire").Open(LocalizationEnum.HERD_CHOOSE);
         Assert.False(CanTap(LocalizationEnum.FOAL_MAKE));
