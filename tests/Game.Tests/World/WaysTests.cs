@@ -148,11 +148,13 @@ public class WaysTests
         var corners = new List<Vector3>();
         foreach (var agent in SceneLoader.FindAll<NPCAgentFlowGraph>())
         {
+            // A wide thing, as the hay rack, is turned to from its side.
+            var reach = MathF.Max(Reach, NPCAgentUtils.CalcWidth(agent.SceneObject) + (Reach / 2));
             foreach (var arrival in arrivals)
             {
                 Navigation.FindPath(arrival.Transform.Position, agent.Transform.Position, corners);
                 Assert.True(
-                    corners.Count > 0 && Vector3.Distance(corners[^1], agent.Transform.Position) < Reach,
+                    corners.Count > 0 && Vector3.Distance(corners[^1], agent.Transform.Position) < reach,
                     $"Nobody gets from {arrival} to {agent}.");
             }
         }
