@@ -9,6 +9,9 @@ public sealed class HerdScreensBenchmark : Benchmark
     private const int Animals = 20;
     private const int Steps = 90;
 
+    /// <summary>Until the new animals are saved and sent: a run under test waits within a step for the server's answer, a player does not.</summary>
+    private const int SecondsToSave = 15;
+
     public override IEnumerable<Figure> Measure()
     {
         if (!OperatingSystem.IsWindows() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
@@ -19,6 +22,7 @@ public sealed class HerdScreensBenchmark : Benchmark
 
         using var run = GameRun.InWindow(new RunOptions { SceneName = "Wornstone" }).WaitForArea();
         FillHerd();
+        run.Step(SecondsToSave * Clock.StepsPerSecond);
         var windows = Core.Get<UIManager>()!;
         (string Name, Action Open)[] screens =
         [

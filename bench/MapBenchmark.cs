@@ -15,6 +15,12 @@ public sealed class MapBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
+        if (!OperatingSystem.IsWindows() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        {
+            Console.WriteLine("  left out: there is no display");
+            yield break;
+        }
+
         using var run = GameRun.InWindow(new RunOptions { SceneName = Meadow }).WaitForArea().Step(60);
         Detail.Fix(0.5f);
         var most = Frame() * MostTimesTheMeadow;

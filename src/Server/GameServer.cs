@@ -117,6 +117,8 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        // The rooms close their connections while there are still services to tell of it.
+        await _application.StopAsync();
         await _application.DisposeAsync();
         _database.Dispose();
     }

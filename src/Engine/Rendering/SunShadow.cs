@@ -11,7 +11,7 @@ namespace Bramblemane.Engine;
 internal sealed class SunShadow
 {
     private const int FixedSize = 2048;
-    private const int MovingSize = 1024;
+    private const int MovingSize = 2048;
     private const float MovingWidth = 52;
     private const float Reach = 400;
     private const float HeightSpan = 60;

@@ -25,6 +25,7 @@ public class Texture : IDisposable
     private readonly bool _repeats;
     private byte[]? _pixels;
     private GpuHandle _handle;
+    private (byte[] Pixels, int Levels)? _levels;
     private bool _isChanged = true;
 
     public Texture(int width, int height, byte[]? pixels = null, bool isSmooth = true, bool hasMipmaps = false, bool repeats = false)
@@ -113,6 +114,9 @@ public class Texture : IDisposable
         }
     }
 
+    /// <summary>Works out its mipmaps on whatever thread asks; only for a picture that is not changed before it is first shown.</summary>
+    internal void WorkAhead() => _levels = Mipmaps.Of(Pixels, Width, Height);
+
     /// <summary>Shows what was written to <see cref="Pixels"/>.</summary>
     public void Apply() => _isChanged = true;
 
@@ -180,7 +184,8 @@ public class Texture : IDisposable
         }
         else
         {
-            var (pixels, levels) = _hasMipmaps ? Mipmaps.Of(Pixels, Width, Height) : (Pixels, 1);
+            var (pixels, levels) = _levels ?? (_hasMipmaps ? Mipmaps.Of(Pixels, Width, Height) : (Pixels, 1));
+            _levels = null;
             fixed (byte* start = pixels)
             {
                 _handle = new GpuHandle(Rlgl.LoadTexture(start, Width, Height, PixelFormat.UncompressedR8G8B8A8, levels));

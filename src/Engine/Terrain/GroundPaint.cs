@@ -37,7 +37,7 @@ internal sealed class GroundPaint
     public Texture Texture => _texture.Value;
 
     /// <summary>Draws it on whatever thread asks, so that nobody waits when it is first shown.</summary>
-    public void WorkAhead() => _ = _pixels.Value;
+    public void WorkAhead() => Texture.WorkAhead();
 
     public void Release()
     {

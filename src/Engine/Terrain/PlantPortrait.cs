@@ -37,7 +37,7 @@ internal sealed class PlantPortrait
         (_plant, _isFromAbove) = (plant, isFromAbove);
 
         // Seen from any side, it is as wide as its widest.
-        var reach = MathF.Max(plant.Box.HalfSize.X, plant.Box.HalfSize.Z) * 1.03f;
+        var reach = new[] { plant.Box.Max.X, -plant.Box.Min.X, plant.Box.Max.Z, -plant.Box.Min.Z }.Max() * 1.03f;
         _box = new Bounds(new Vector3(-reach, plant.Box.Min.Y, -reach), new Vector3(reach, plant.Box.Max.Y * 1.01f, reach));
         _card = new GpuMesh(new MeshData([Corner(0, 0), Corner(0, 1), Corner(1, 0), Corner(1, 1)], [0, 1, 2, 2, 1, 3]));
     }

@@ -6,6 +6,9 @@ namespace Bramblemane.Engine;
 /// <summary>Trees, bushes and stones: each has its place from the start and is drawn as finely as its distance asks for.</summary>
 internal sealed class Stand : IPlantLayer
 {
+    /// <summary>However small a plant is, it is no flat picture while the rider stands among its like.</summary>
+    private const float LeastRadius = 2.5f;
+
     private readonly GrowthKind _kind;
     private readonly float _range;
     private readonly Kind[] _kinds;
@@ -143,7 +146,7 @@ internal sealed class Stand : IPlantLayer
                     continue;
                 }
 
-                var level = mesh.LevelNumber(_radius, distance);
+                var level = mesh.LevelNumber(MathF.Max(_radius, LeastRadius), distance);
                 (pass.IsAerial || (Portrait is not null && level > 0) ? _far : _chosen[level]).Add(plant);
             }
         }

@@ -207,6 +207,9 @@ public sealed class SceneManager : Component
         // The first picture of an area takes long: it is drawn while the loading screen still hides it.
         var pictures = Display.FrameCount;
         yield return Wait.Until(() => Display.FrameCount > pictures || !Display.HasWindow);
+
+        // Building an area leaves as much behind as it keeps, and nobody minds a pause yet.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();
         IsLoading = false;
         Raise(Scenes.ChangedEvent.EventType.Complete);

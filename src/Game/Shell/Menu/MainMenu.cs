@@ -55,9 +55,15 @@ public sealed class MainMenu : Component
     [Authored]
     private UpdatePrompt? _updatePrompt;
 
+    /// <summary>Where Play leads most players: worked out while they look at the menu.</summary>
+    [Required]
+    [Authored]
+    private Landscape? _nextLand;
+
     protected override void OnWake()
     {
         this.Inject();
+        this.Listen<Scenes.ChangedEvent>(OnScenesChanged);
         if (_userManager.LocalUser is { IsLoaded: true, Horses.Active: { } active })
         {
             ShowHorse(_horseManager.GenerateHorseDataInstance(active));
@@ -99,5 +105,13 @@ public sealed class MainMenu : Component
             var window = _uiManager.OpenWindow<NewsWindow>(_windowNews!, window => window.SetupNewsItems(news));
             window?.OnWindowClosed += _ => _sequenceManager.Finish(step);
         });
+    }
+
+    private void OnScenesChanged(Scenes.ChangedEvent changed)
+    {
+        if (changed.Type == Scenes.ChangedEvent.EventType.Complete && Display.HasWindow)
+        {
+            Terrain.PrepareAhead(_nextLand!);
+        }
     }
 }
