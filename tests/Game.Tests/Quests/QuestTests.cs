@@ -102,7 +102,7 @@ public class QuestTests : RestartTests
             EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.MountQuest, OwnHorse));
             run.JumpTo("around the boundary stone").Step(120);
             Assert.StartsWith("Let Barleyboots take you to ", Tracked, StringComparison.Ordinal);
-            run.JumpTo(Shown<CanvasQuestArrow>().Single().Goals.Single().SceneObject.Name, aside: 3).ReadOn();
+            run.JumpTo(Shown<QuestGoals>().Single().Open.Single().SceneObject.Name, aside: 3).ReadOn();
             run.JumpTo("hedge bench").TalkTo("hedge bench").ReadOn();
             Assert.Equal((coins + 25, friendship + 25), (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!)));
 
