@@ -89,7 +89,11 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
         }
     }
 
-    protected override void OnWake() => this.Inject();
+    protected override void OnWake()
+    {
+        this.Inject();
+        this.Listen<Localization.ChangedEvent>(_ => _minutesLeft = -1);
+    }
 
     protected override void SubscribeToEvents()
     {
