@@ -154,6 +154,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Register<FPSManager>();
         Register<BefriendingManager>();
         Register<NPCFriendsManager>();
+        Register<HappeningBoard>();
         Register<AdventurePassEngagementManager>();
         Register<SpawnAreaController>();
         Register<HarmonyManager>();
