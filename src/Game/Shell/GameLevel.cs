@@ -108,6 +108,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         }
 
         ActiveHorse.OrNone()?.SceneObject.ActiveSelf = toggledOn;
+        Player.OrNone()?.Horse.MountedHorse?.SceneObject.ActiveSelf = toggledOn;
 
         if (Player.IsAlive() && !Player.Horse.IsMounted)
         {
