@@ -218,6 +218,65 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
+    public void A_mark_hangs_over_the_goal_or_over_the_way_there_and_the_map_has_it_too()
+    {
+        using var run = Play("Wetfoot Meadow");
+        Quests.StartQuest(Quest(Marrow));
+        AssertMarked(Verbs.Find("honesty box")!);
+        run.JumpTo("honesty box").TalkTo("honesty box").Step(30);
+        Assert.False(Mark().Transform.Children[0].SceneObject.IsActive);
+
+        run.ReadOn().Step(60);
+        Assert.Equal("Kit", Quests.GetOpenTasks(Quest(Marrow)).Single().Actor!.Name);
+        AssertMarked(Ways.FindExits(Assets.Get<SceneAsset>("Wornstone")).MinBy(exit => Vector3.Distance(exit.Transform.Position, Rider.Transform.Position))!.SceneObject);
+        run.OpenMap();
+        Assert.Single(Atlas.Markers<LevelMapMarkerDefault>(), marker => marker.Element.SceneObject == Mark());
+
+        SceneObject Mark() => SceneLoader.FindAll<AnimateQuestMarker>(inactiveToo: true).Single().Transform.Parent!.SceneObject;
+
+        void AssertMarked(SceneObject goal)
+        {
+            run.Step(30);
+            Assert.True(Mark().Transform.Children[0].SceneObject.IsActive);
+            Assert.Equal(goal.Transform.Position, Mark().Transform.Position);
+        }
+    }
+
+    [Fact]
+    public void Whoever_follows_the_fox_into_the_cave_is_waited_for()
+    {
+        using var run = Play("The Ear");
+        var ear = Quest("What the Ear Heard");
+        SkipWhatComesBefore(ear);
+        Quests.StartQuest(ear);
+        ear.Tasks.TakeWhile(task => task.DescriptionKey != LocalizationEnum.QUEST_EAR_FOLLOW).ToList().ForEach(task => Quests.FinishTask(ear, task, force: true));
+        run.Step(60 * 30);
+        var fox = Verbs.Find("the fox leads")!.GetInChildren<SplineMover>()!.MoverObject!.Transform;
+        for (var way = 0; way < 3; way++)
+        {
+            var place = fox.Position;
+            Rider.Controller.TeleportTo(place);
+            run.Step(60 * 20);
+            Assert.InRange(Vector3.Distance(place, fox.Position), 5, 12);
+        }
+    }
+
+    [Fact]
+    public void Ride_out_leads_back_to_where_the_player_was()
+    {
+        var profile = Home;
+        using (var run = Play("Upper Hum", profile))
+        {
+            Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("Has ridden out"), true);
+            run.Settle();
+        }
+
+        using var again = StartUpTests.TellAge(GameRun.OfStart(new RunOptions { ProfileFolder = profile, TestStart = Morning }));
+        again.WaitForArea("Main Menu").Step(60).Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(10);
+        Assert.True(Rider.Horse.IsMounted);
+    }
+
+    [Fact]
     public void An_errand_that_cannot_be_done_yet_does_not_keep_back_a_more_important_quest()
     {
         using var run = Play("Wetfoot Meadow");

@@ -53,7 +53,7 @@ public class FirstStepsTests
     [Fact]
     public void No_lesson_or_introduction_holds_the_player_whenever_the_back_key_comes()
     {
-        using var run = Wilderness.Enter();
+        using var run = Wilderness.Enter().GoTo("Maud");
         var lessons = Assets.AllOf<WindowHandle>().Where(handle => handle.Template!.Pattern.Get<Window>() is TutorialWindow or FeatureIntroWindow);
         foreach (var (lesson, steps) in lessons.SelectMany(lesson => new[] { (lesson, 32), (lesson, 140) }))
         {
@@ -97,11 +97,37 @@ public class FirstStepsTests
         Assert.Equal(1, AfterAStrayClick());
         run.Step(40).Picture("within reach").Tap("button").Answer(LocalizationEnum.TALK_BYE).StepUntil(() => Screens.IsScreenFree);
 
+        // What has been done another way needs no lesson any more.
+        Open("Lesson in talking");
+        run.Step(5);
+        Rider.NPCS.TalkToNPC(Villager("Maud"), canWalk: false);
+        run.Answer(LocalizationEnum.TALK_BYE).StepUntil(() => Screens.IsScreenFree, 2, "the end of the lesson with the talk");
+        Rider.Controller.TeleportTo(start);
+        Open("Lesson in picking up");
+        run.StepUntil(() => Screens.IsScreenFree, 1, "the end of a lesson with nothing at hand");
+
         int AfterAStrayClick()
         {
             run.Step(5).Tap(new Vector2(300, 400));
             return Screens.NumWindowsOpen;
         }
+    }
+
+    [Fact]
+    public void A_lesson_points_only_at_what_a_player_sees_who_stands()
+    {
+        using var run = Wilderness.Enter().GoTo("Maud", near: 4).Step(60);
+        var lesson = new CanPointAtNode { Target = Villager("Maud") };
+        Assert.True(lesson.IsTrue);
+
+        run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80)).StepUntil(() => !Rider.Controller.IsStandingStill, 2);
+        Assert.False(lesson.IsTrue);
+
+        run.LetGo().Step(60);
+        Rider.Transform.Rotation *= Turn.Yaw(180);
+        GameLevel.Instance!.Get<CameraManager>()!.ActiveVirtualCamera!.ForgetPrevious();
+        run.Step(30).Picture("turned away");
+        Assert.Equal((true, false), (Rider.Controller.IsStandingStill, lesson.IsTrue));
     }
 
     [Fact]

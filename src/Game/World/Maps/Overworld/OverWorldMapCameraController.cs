@@ -55,6 +55,7 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
     private Vector3 _cameraOffset;
     private int? _fingerId;
     private bool _lockInput;
+    private bool _wasOnTop;
 
     public override IReadOnlyList<Transform> Targets => [];
 
@@ -138,11 +139,14 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
 
     protected override void OnStep()
     {
-        if (_inputManager.IsAndroidBackButtonDown && !_sceneManager.IsSwitching)
+        if (_wasOnTop && _inputManager.IsAndroidBackButtonDown && !_sceneManager.IsSwitching)
         {
             _sceneManager.HideOverWorldMap();
         }
     }
+
+    /// <summary>The press that closes a window over the map must not close the map as well.</summary>
+    protected override void OnLateStep() => _wasOnTop = _uiManager.NumWindowsOpen == 0;
 
     protected override void OnDestroy()
     {
@@ -187,16 +191,20 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
     private void ProcessClick(Vector2 position)
     {
         if (!Physics.Cast(_camera.RayThrough(position), out var hit, mask: Layers.Mask(_raycastLayer), triggersToo: true)
-            || hit.SceneObject.Get<OverWorldMapItem>() is not { IsUnlocked: true } item)
+            || hit.SceneObject.Get<OverWorldMapItem>() is not { } item)
         {
             return;
         }
 
-        if (item.IsPlayerOn)
+        if (item.WhyClosed is { } reason)
+        {
+            _uiManager.OpenWindow(reason);
+        }
+        else if (item.IsPlayerOn)
         {
             _sceneManager.HideOverWorldMap();
         }
-        else if (item.SceneInfo.OverWorldMap.CanTravelTo)
+        else
         {
             _sceneManager.SwitchTo(item.SceneInfo);
         }
