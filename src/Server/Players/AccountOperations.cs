@@ -18,6 +18,7 @@ internal static class AccountOperations
             call.Account.IsWelcomed = true;
             return new object();
         });
+        operations.Add<Request.RestoreAccount>(Restore);
         operations.Add<Request.ServerTimeTicks>((call, _) => TicksText(call.UtcNow));
         operations.Add<Request.ServerTimeTicksLocal>((call, request) =>
         {
@@ -79,15 +80,16 @@ internal static class AccountOperations
     /// <summary>Opens the account of a device, and makes one for a new device.</summary>
     public static LoginReply LogIn(GameServices services, JsonElement arguments)
     {
-        var deviceKey = RequestReader.Read<Request.Login>(arguments).DeviceKey;
+        var login = RequestReader.Read<Request.Login>(arguments);
         return services.Database.Write(() =>
         {
             var now = services.Clock.UtcNow;
-            var known = services.Accounts.FindByDevice(deviceKey);
-            var account = known ?? CreateAccount(services, deviceKey, now);
+            var known = services.Accounts.FindByDevice(login.DeviceKey);
+            var account = known ?? CreateAccount(services, login.DeviceKey, now);
             var lastLogin = account.LastLogin;
             account.FirstLogin ??= now;
             account.LastLogin = now;
+            account.DisplayName = login.DisplayName.Length > 0 ? login.DisplayName : account.DisplayName;
             account.HadGiftAtLogin = account.HasGift;
             services.Accounts.Save(account);
             services.StoreTime();
@@ -113,6 +115,25 @@ internal static class AccountOperations
 
         return account;
     }
+
+    /// <summary>
+    /// The server of a player's own things believes their save, as it believes what they find in the world. Whoever has a save has been
+    /// welcomed.
+    /// </summary>
+    private static PlayerInfo Restore(Call call, Request.RestoreAccount save)
+    {
+        var account = call.Account;
+        account.Balances = new() { [CurrencyCodes.Soft] = save.Soft, [CurrencyCodes.Hard] = save.Hard, [CurrencyCodes.Event] = save.Event };
+        account.Items = Count(save.Items.Where(item => call.Services.Content.IsItem(item.Id)));
+        account.Purchases = Count(save.Purchases);
+        account.ReadOnlyData = new(save.Records);
+        (account.Data, account.DataVersion) = ([], 0);
+        account.HasGift = account.IsWelcomed = true;
+        return Describe(call.Services, account);
+    }
+
+    private static Dictionary<string, int> Count(IEnumerable<ItemChange> things) =>
+        things.Where(thing => thing.Count > 0).DistinctBy(thing => thing.Id).ToDictionary(thing => thing.Id, thing => thing.Count);
 
     private static PlayerInfo Describe(GameServices services, Account account) => new()
     {
