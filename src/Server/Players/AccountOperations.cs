@@ -19,7 +19,7 @@ internal static class AccountOperations
             return new object();
         });
         operations.Add<Request.RestoreAccount>(Restore);
-        operations.Add<Request.ServerTimeTicks>((call, _) => TicksText(call.UtcNow));
+        operations.AddQuestion<Request.ServerTimeTicks>((call, _) => TicksText(call.UtcNow));
         operations.Add<Request.ServerTimeTicksLocal>((call, request) =>
         {
             var difference = TimeSpan.FromTicks(request.TimeDiff);
@@ -31,9 +31,9 @@ internal static class AccountOperations
             call.Account.UtcOffset = difference;
             return TicksText(call.LocalNow);
         });
-        operations.Add<Request.GetPlayerData>((call, request) =>
-            Records(call, request.Keys, request.IfChangedFromDataVersion >= call.Account.DataVersion ? [] : call.Account.Data));
-        operations.Add<Request.GetPlayerReadOnlyData>((call, request) => Records(call, request.Keys, call.Account.ReadOnlyData));
+        operations.AddQuestion<Request.GetPlayerData>((call, request) =>
+            Records(call, request.Keys, request.IfChangedFromDataVersion >= call.Account.DataVersion ? [] : call.Services.Accounts.RecordsOf(call.Account)));
+        operations.AddQuestion<Request.GetPlayerReadOnlyData>((call, request) => Records(call, request.Keys, call.Account.ReadOnlyData));
         operations.Add<Request.UpdatePlayerData>((call, request) =>
         {
             // The game counts the versions, so that records which were long on their way never replace newer ones.
@@ -45,10 +45,10 @@ internal static class AccountOperations
 
             foreach (var (key, text) in request.Data)
             {
-                call.Account.Data[key] = text;
+                call.Services.Accounts.SaveRecord(call.Account, key, text);
             }
 
-            if (call.Account.Data.Count > MostRecords)
+            if (call.Services.Accounts.CountRecords(call.Account) > MostRecords)
             {
                 throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many records only.");
             }
@@ -56,7 +56,7 @@ internal static class AccountOperations
             call.Account.DataVersion = version;
             return new VersionReply(version);
         });
-        operations.Add<Request.GetTitleData>((call, request) => request.Keys is { } keys
+        operations.AddQuestion<Request.GetTitleData>((call, request) => request.Keys is { } keys
             ? call.Services.Catalog.TitleData.Where(text => keys.Contains(text.Key)).ToDictionary()
             : call.Services.Catalog.TitleData);
         operations.Add<Request.UpdateStatistics>((call, request) =>
@@ -127,7 +127,8 @@ internal static class AccountOperations
         account.Items = Count(save.Items.Where(item => call.Services.Content.IsItem(item.Id)));
         account.Purchases = Count(save.Purchases);
         account.ReadOnlyData = new(save.Records);
-        (account.Data, account.DataVersion) = ([], 0);
+        account.DataVersion = 0;
+        call.Services.Accounts.DropRecords(account);
         account.HasGift = account.IsWelcomed = true;
         return Describe(call.Services, account);
     }
@@ -147,7 +148,7 @@ internal static class AccountOperations
         },
         Inventory = [.. account.Items.Select(item => new ItemInstance(item.Key, item.Value))],
         TitleData = services.Catalog.TitleData.ToDictionary(),
-        UserData = account.Data.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
+        UserData = services.Accounts.RecordsOf(account).ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
         UserDataVersion = account.DataVersion,
         UserReadOnlyData = account.ReadOnlyData.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
         Purchases = account.Purchases,
