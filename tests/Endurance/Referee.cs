@@ -123,7 +123,7 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
         return Start("--play", role.Name, _ports[0], _ports[1], folder, killedAt, _random.Next());
     }
 
-    private Process Serve(int port) => Start("--serve", port, Path.Combine(_folder, $"at {port}"));
+    private Process Serve(int port) => Start("--serve", port, Path.Combine(_folder, $"at {port}"), role.ServerHaste);
 
     /// <summary>What a player had at the first start was not done.</summary>
     private void Tally(string found, Dictionary<string, int> before)

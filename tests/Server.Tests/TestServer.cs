@@ -21,8 +21,9 @@ internal sealed class TestServer : IAsyncDisposable
         red_bun: {is: AssetDBEntryAsset, guid: {{{RedBun}}}, tags: [HairStyleBun], components: [{is: AssetDBShoppingComponent, priceSoftCurrency: 30}]}
         black_bun: {is: AssetDBEntryAsset, guid: {{{BlackBun}}}, tags: [HairStyleBun]}
         dye: {is: CatalogProduct, id: hd_common, class: Hair Dye, prices: {CC: 20}}
-        start: {is: NewAccount, balances: {CC: 100, GC: 10}, gift: {soft: 50, hard: 5, message: Welcome}}
+        start: {is: NewAccount, balances: {CC: 100, GC: 10}, pocketMoney: {weekly: 500, most: 2000}, gift: {soft: 50, hard: 5, message: Welcome}}
         purse: {is: CatalogProduct, id: soft_purse, class: IAP Currency, prices: {GC: 10}, gives: {CC: 200}}
+        gems: {is: CatalogProduct, id: hard_bag, class: IAP Currency, prices: {RM: 499}, gives: {GC: 20}}
         gift: {is: CatalogProduct, id: daily, class: Collect Daily Currency, gives: {GC: 4}}
         pass: {is: CatalogProduct, id: adventure_pass_consumable, class: IAP Subscription, prices: {RM: 499}, gives: {GC: 20}}
         once: {is: CatalogProduct, id: starter, class: IAP Special Offer, prices: {RM: 99}, gives: {GC: 1}}

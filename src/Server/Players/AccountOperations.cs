@@ -123,7 +123,7 @@ internal static class AccountOperations
     private static PlayerInfo Restore(Call call, Request.RestoreAccount save)
     {
         var account = call.Account;
-        account.Balances = new() { [CurrencyCodes.Soft] = save.Soft, [CurrencyCodes.Hard] = save.Hard, [CurrencyCodes.Event] = save.Event };
+        (account.Balances[CurrencyCodes.Soft], account.Balances[CurrencyCodes.Hard], account.Balances[CurrencyCodes.Event]) = (save.Soft, save.Hard, save.Event);
         account.Items = Count(save.Items.Where(item => call.Services.Content.IsItem(item.Id)));
         account.Purchases = Count(save.Purchases);
         account.ReadOnlyData = new(save.Records);

@@ -110,6 +110,9 @@ public sealed class User
         ? owner != _backendManager.BackendId
         : _backendManager.IsNewlyCreated && _monitorLocalStorage.DataVersion > 0 && !_backendManager.ResetSave;
 
+    /// <summary>How many the player owns that do not stand at home: all that can be set down, handed over or used up.</summary>
+    public int CountSpare(AssetDBEntryAsset item) => Items.NumberOfItem(item) - Homestead.GetNumbersOfItemPlaced(item);
+
     /// <summary>Joins what is on this device with what came from the server. May be run again after it answered false.</summary>
     public IEnumerator<Wait?> LoadOnline(Action<bool> onComplete)
     {
