@@ -103,6 +103,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         }
 
         ActiveHorse.OrNone()?.SceneObject.ActiveSelf = toggledOn;
+        Player.OrNone()?.Horse.MountedHorse?.SceneObject.ActiveSelf = toggledOn;
 
         if (Player.IsAlive() && !Player.Horse.IsMounted)
         {
@@ -149,6 +150,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Register<FPSManager>();
         Register<BefriendingManager>();
         Register<NPCFriendsManager>();
+        Register<HappeningBoard>();
         Register<AdventurePassEngagementManager>();
         Register<SpawnAreaController>();
         Register<HarmonyManager>();
