@@ -121,7 +121,13 @@ public class LevelMapTests
             Assert.Equal(Maps.IsOpen ? 1 : 0, Markers<LevelMapMarkerPlayer>().Length);
         }
 
-        run.Step(70).Press(Key.Escape).Step(70).Press(Key.Escape).Step(70);
+        // The question whether to leave, the country, the area.
+        run.Step(70);
+        for (var layers = 3; layers > 0 && !Screens.IsScreenFree; layers--)
+        {
+            run.Press(Key.Escape).Step(70);
+        }
+
         Assert.Equal((true, true, "MainHUD,"), (Screens.IsScreenFree, Hud.IsVisible, Screens.DebugVisibleHUDs));
         Assert.Equal(signs, SceneLoader.FindAll<OverheadSign>().Count());
         Assert.DoesNotContain(news.Zip(news.Skip(1)), pair => pair is (true, true));

@@ -272,7 +272,12 @@ public class QuestTests : RestartTests
         }
 
         using var again = StartUpTests.TellAge(GameRun.OfStart(new RunOptions { ProfileFolder = profile, TestStart = Morning }));
-        again.WaitForArea("Main Menu").Step(60).Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(10);
+        for (again.WaitForArea("Main Menu").Step(60); Widget.FindPlace(new LocalizationKey(LocalizationEnum.MENU_PLAY).Text) is null; again.Step(30))
+        {
+            again.Tap("close");
+        }
+
+        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(10);
         Assert.True(Rider.Horse.IsMounted);
     }
 

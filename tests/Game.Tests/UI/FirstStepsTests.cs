@@ -53,12 +53,15 @@ public class FirstStepsTests
     [Fact]
     public void No_lesson_or_introduction_holds_the_player_whenever_the_back_key_comes()
     {
-        using var run = Wilderness.Enter().GoTo("Maud");
+        using var run = Wilderness.Enter();
         var lessons = Assets.AllOf<WindowHandle>().Where(handle => handle.Template!.Pattern.Get<Window>() is TutorialWindow or FeatureIntroWindow);
         foreach (var (lesson, steps) in lessons.SelectMany(lesson => new[] { (lesson, 32), (lesson, 140) }))
         {
             Screens.OpenWindow(lesson);
-            run.Step(steps).Picture(lesson.Name).Press(Key.Escape).StepUntil(() => Screens.IsScreenFree, 1, $"the end of {lesson.Name}").Step(2);
+            run.Step(steps).Picture(lesson.Name);
+
+            // One that has nothing to point at is over by now.
+            (Screens.IsScreenFree ? run : run.Press(Key.Escape)).StepUntil(() => Screens.IsScreenFree, 1, $"the end of {lesson.Name}").Step(2);
             Assert.True(Hud.IsVisible, lesson.Name);
             Assert.Empty(SceneLoader.FindAll<GestureTutorial>());
         }
@@ -114,20 +117,21 @@ public class FirstStepsTests
     }
 
     [Fact]
-    public void A_lesson_points_only_at_what_a_player_sees_who_stands()
+    public void A_lesson_points_only_at_what_the_player_sees_and_has_not_clicked_yet()
     {
         using var run = Wilderness.Enter().GoTo("Maud", near: 4).Step(60);
         var lesson = new CanPointAtNode { Target = Villager("Maud") };
         Assert.True(lesson.IsTrue);
 
-        run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80)).StepUntil(() => !Rider.Controller.IsStandingStill, 2);
-        Assert.False(lesson.IsTrue);
+        Rider.NPCS.TalkToNPC(Villager("Maud"), canWalk: true);
+        run.Step(5);
+        Assert.Equal((true, false), (Screens.IsScreenFree, lesson.IsTrue));
 
-        run.LetGo().Step(60);
-        Rider.Transform.Rotation *= Turn.Yaw(180);
-        GameLevel.Instance!.Get<CameraManager>()!.ActiveVirtualCamera!.ForgetPrevious();
-        run.Step(30).Picture("turned away");
-        Assert.Equal((true, false), (Rider.Controller.IsStandingStill, lesson.IsTrue));
+        run.Answer(LocalizationEnum.TALK_BYE).StepUntil(() => Screens.IsScreenFree).Step(30);
+        var beyond = VectorUtils.FlatDirection(Rider.Transform.Position, Villager("Maud").Transform.Position) * 14;
+        Rider.Controller.TeleportTo(Villager("Maud").Transform.Position + beyond);
+        run.Step(30).Picture("left behind");
+        Assert.False(lesson.IsTrue);
     }
 
     [Fact]

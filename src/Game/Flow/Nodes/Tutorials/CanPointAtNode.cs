@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Whether a lesson can point at an object now: it is there, and the player stands, sees it and has nothing else before them.</summary>
+/// <summary>Whether a lesson can point at an object now: it is there, the player sees it, and no click has sent them on their way already.</summary>
 public sealed class CanPointAtNode : FlowBaseNode
 {
     private readonly Injected<UIManager> _uiManager = new();
@@ -11,7 +11,7 @@ public sealed class CanPointAtNode : FlowBaseNode
     [Output]
     public bool IsTrue =>
         _uiManager.Required.IsScreenFree
-        && GameLevel.Instance?.Player is { Controller.IsStandingStill: true }
+        && GameLevel.Instance?.Player?.Controller.IsPathComplete() == true
         && Target.Read().OrNone() is { IsActive: true } target
         && _cameraManager.Required.RenderingCamera?.Camera is { } camera
         && Sees(camera, target);
