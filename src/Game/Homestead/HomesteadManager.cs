@@ -45,7 +45,4 @@ public sealed class HomesteadManager : Component
 
         User.Homestead.UnlockGrid(gridData);
     }
-
-    /// <summary>How many the player owns that stand nowhere yet.</summary>
-    public int CountSpare(AssetDBEntryAsset item) => User.Items.NumberOfItem(item) - User.Homestead.GetNumbersOfItemPlaced(item);
 }

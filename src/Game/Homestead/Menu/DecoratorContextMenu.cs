@@ -13,9 +13,6 @@ public sealed class DecoratorContextMenu : Component
     private AssetDBManager _assetDatabase = null!;
 
     [Inject]
-    private HomesteadManager _homesteadManager = null!;
-
-    [Inject]
     private ObjectScreenshotterManager _objectScreenshotterManager = null!;
 
     [Authored]
@@ -49,7 +46,7 @@ public sealed class DecoratorContextMenu : Component
 
     public void Initialize() => this.Inject();
 
-    public int GetItemCount(AssetDBEntryAsset item) => _homesteadManager.CountSpare(item);
+    public int GetItemCount(AssetDBEntryAsset item) => _userManager.LocalUser.CountSpare(item);
 
     public void FillItems(bool isInterior)
     {

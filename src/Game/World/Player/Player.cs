@@ -38,6 +38,9 @@ public sealed partial class Player : Component
     public PlayerEmote Emote { get; private set; } = null!;
 
     [Sibling]
+    public PlayerDisplay Display { get; private set; } = null!;
+
+    [Sibling]
     public PlayerHorse Horse { get; private set; } = null!;
 
     [Sibling]
