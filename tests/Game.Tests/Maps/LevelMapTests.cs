@@ -121,9 +121,8 @@ public class LevelMapTests
             Assert.Equal(Maps.IsOpen ? 1 : 0, Markers<LevelMapMarkerPlayer>().Length);
         }
 
-        // The question whether to leave, the country, the area.
         run.Step(70);
-        for (var layers = 3; layers > 0 && !Screens.IsScreenFree; layers--)
+        for (var presses = 0; presses < 3 && !Screens.IsScreenFree; presses++)
         {
             run.Press(Key.Escape).Step(70);
         }

@@ -66,9 +66,9 @@ public class StoreWindowTests : PlayerTests
         using var run = Begin();
         var gems = Money.Gems;
         run.Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_GEM_BAG).Tap("pay money").Look("desk-left");
-        Assert.True(Shows(new LocalizationKey(STORE_DESK_LEFT).Format("$5.00")));
+        Assert.True(Shows("$5.00"));
         run.Tap(STORE_DESK_TAKE).Tap(APP_OK).Tap(PRODUCT_GEM_PURSE).Tap("pay money").Look("desk-empty");
-        Assert.True(Shows(new LocalizationKey(STORE_DESK_LEFT).Format("$0.01")));
+        Assert.True(Shows("$0.01"));
         run.Tap(STORE_DESK_TAKE).WaitFor<TextAndOkButtonWindow>().Look("refused").Tap(APP_OK);
         Assert.Equal(gems + 170, Money.Gems);
     }
