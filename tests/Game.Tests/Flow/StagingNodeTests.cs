@@ -8,7 +8,6 @@ public sealed class StagingNodeTests
     public void Things_walk_follow_roll_turn_and_fly()
     {
         using var workshop = new Workshop();
-        OwnHorse.Mover.TeleportTo(Beside(-4, -4), out _);
         var (post, ball, cart) = (workshop["post"].Transform, workshop["ball"].Transform, workshop["cart"].Transform);
         var (ballBefore, endOfWay) = (ball.Position, workshop["way"].Get<BezierSpline>()!.GetPoint(1));
 

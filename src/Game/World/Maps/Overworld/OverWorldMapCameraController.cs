@@ -55,7 +55,10 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
     private Vector3 _cameraOffset;
     private int? _fingerId;
     private bool _lockInput;
-    private bool _wasOnTop;
+
+    /// <summary>Says over the map why a place is closed.</summary>
+    private WindowHandle? _reason;
+    private bool _wasCovered;
 
     public override IReadOnlyList<Transform> Targets => [];
 
@@ -139,14 +142,14 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
 
     protected override void OnStep()
     {
-        if (_wasOnTop && _inputManager.IsAndroidBackButtonDown && !_sceneManager.IsSwitching)
+        if (!_wasCovered && _inputManager.IsAndroidBackButtonDown && !_sceneManager.IsSwitching)
         {
             _sceneManager.HideOverWorldMap();
         }
     }
 
-    /// <summary>The press that closes a window over the map must not close the map as well.</summary>
-    protected override void OnLateStep() => _wasOnTop = _uiManager.NumWindowsOpen == 0;
+    /// <summary>The press that closes the reason must not close the map as well.</summary>
+    protected override void OnLateStep() => _wasCovered = _reason is not null && _uiManager.IsWindowOpen(_reason);
 
     protected override void OnDestroy()
     {
@@ -198,6 +201,7 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
 
         if (item.WhyClosed is { } reason)
         {
+            _reason = reason;
             _uiManager.OpenWindow(reason);
         }
         else if (item.IsPlayerOn)
