@@ -154,9 +154,9 @@ public sealed partial class BackendManager
             }
         }
 
-        if (item.GetComponent<AssetDBIAPMountComponent>() is { Breed: HorseBreed mount })
+        if (item.GetComponent<AssetDBIAPMountComponent>() is { } mount)
         {
-            var horse = user.Horses.Add(Core.Require<HorseManager>().GenerateHorseModel(mount), item, AnimalSourceType.Bought);
+            var horse = user.Horses.Add(mount.HorseData.Model, item, AnimalSourceType.Bought);
             user.Horses.SetName(horse, HorseNames.GetRandomHorseName());
         }
     }
