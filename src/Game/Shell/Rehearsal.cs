@@ -25,7 +25,6 @@ public sealed class Rehearsal : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<Scenes.ChangedEvent>(OnScenesChanged);
     }
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Bramblemane.Game;
 
 /// <summary>Makes the horses that stand in the world, and lets two of them have a foal.</summary>
-public sealed class HorseFactoryManager : Component, IInjectable
+public sealed class HorseFactoryManager : Component
 {
     [Inject]
     private UserManager _userManager = null!;
@@ -45,8 +45,6 @@ public sealed class HorseFactoryManager : Component, IInjectable
     public static Horse[] FindInWorld(HorseEntry entry) => [.. SceneLoader.FindAll<Horse>().Where(horse => horse.HorseData.Data?.Entry == entry)];
 
     public static void RemoveFromWorld(HorseEntry entry) => Array.ForEach(FindInWorld(entry), horse => horse.SceneObject.Destroy());
-
-    public void OnBindComplete() => this.Inject();
 
     public Horse CreateWildHorse(HorseDataInstance instance, Vector3 position, Quaternion rotation, HorseFSM.AIStates startingState)
     {

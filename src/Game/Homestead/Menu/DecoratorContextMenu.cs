@@ -47,8 +47,6 @@ public sealed class DecoratorContextMenu : Component
 
     public UISelectableItem? CurrentSelectableItem => SelectedItemData is null ? null : _itemViewByAsset.GetValueOrDefault(SelectedItemData);
 
-    public void Initialize() => this.Inject();
-
     public int GetItemCount(AssetDBEntryAsset item) => _homesteadManager.CountSpare(item);
 
     public void FillItems(bool isInterior)

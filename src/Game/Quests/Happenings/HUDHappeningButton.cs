@@ -89,8 +89,6 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void SubscribeToEvents()
     {
         this.ListenWhileEnabled<Time.NewDayEvent>(_ => Refresh());

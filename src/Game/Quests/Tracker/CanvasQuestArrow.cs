@@ -75,7 +75,6 @@ public sealed class CanvasQuestArrow : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         _goToPointer.LocalScale = Vector3.Zero;
         this.Listen<Quest2.ChangedEvent>(changed => _changedAt = changed.Quest.Type == QuestType.DailySubQuest ? _changedAt : Clock.Step);
     }

@@ -39,7 +39,6 @@ public sealed class BackButtonToExitGame : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         this.Listen<UI.ScreenFreeEvent>(OnScreenFree);
     }
 

@@ -85,7 +85,6 @@ public sealed class SplashScene : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         _timerStartup = AnalyticsHelper.TimedEventStart();
         StartRoutine(CoStartUp());
         if (_nextLand is not null && AskedArea is null)

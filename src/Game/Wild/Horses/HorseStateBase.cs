@@ -73,8 +73,6 @@ public abstract class HorseStateBase : Component, IFSM<HorseFSM.AIStates>, IEnab
 
     protected void HandleDefaultNoise(World.NoiseEvent noise) => TestNoise(noise, addOnNoise: true);
 
-    protected override void OnWake() => this.Inject();
-
     /// <summary>Of all horses only the one that the player rides is to be feared.</summary>
     private bool IsOfHarmlessHorse(SceneObject invoker) =>
         invoker.Get<Horse>() is { } horse && (horse.IsWild || _gameLevel?.Player.OrNone()?.Horse.MountedHorse != horse);

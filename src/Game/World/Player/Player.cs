@@ -45,7 +45,6 @@ public sealed partial class Player : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<PickedUpItemEvent>(OnPickedUpItem);
         this.Listen<Harmony.LevelChangedEvent>(OnHarmonyLevelChanged);
         EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Awaken, this));

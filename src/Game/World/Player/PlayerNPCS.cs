@@ -83,8 +83,6 @@ public sealed class PlayerNPCS : Component
 
     public void ResetNPC() => _target = null;
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStep()
     {
         FollowTarget();

@@ -33,6 +33,4 @@ public sealed class HUDCurrency : Component
 
         _uiManager.OpenWindow<IAPMenuWindow>(_iapWindow, window => window.OverrideStartingState = IAPMenuWindow.IAPMenuState.Currency);
     }
-
-    protected override void OnWake() => this.Inject();
 }

@@ -22,7 +22,6 @@ public abstract class LevelMapMarkerBase : Component
 
     public void Show(LevelMapElement element, LevelMapCamera camera)
     {
-        this.Inject();
         (Element, Camera, SceneObject.Name) = (element, camera, element.SceneObject.Name);
         SceneObject.ActiveSelf = Dress() && (ShowAboveFogOfWar || _levelMapManager.Required.MapFogManager.IsAreaDiscovered(element.Transform.Position));
         Follow();
