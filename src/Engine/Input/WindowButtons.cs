@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Bramblemane.Engine;
@@ -14,6 +15,11 @@ internal static class WindowButtons
     private static readonly MouseButton[] Buttons = Enum.GetValues<MouseButton>();
     private static readonly Key[] Keys = Enum.GetValues<Key>();
     private static readonly HashSet<MouseButton> Held = [];
+
+    /// <summary>How far the mouse, in pixels, has gone on in the frame in which a button went down; Raylib keeps that for its gestures.</summary>
+    public static Vector2 PullSincePress => Array.Exists(Buttons, button => Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button))
+        ? Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight())
+        : Vector2.Zero;
 
     public static void Read()
     {

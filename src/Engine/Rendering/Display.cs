@@ -136,13 +136,19 @@ public static class Display
             Input.Post(new InputEvent.FocusChanged(Raylib.IsWindowFocused()));
         }
 
-        var mouse = ToUnits(Raylib.GetMousePosition());
-        if (mouse != Input.MousePosition)
+        // A fast hand has pulled on since it pressed, and the press counts where it was.
+        var (mouse, pull) = (Raylib.GetMousePosition(), WindowButtons.PullSincePress);
+        if (ToUnits(mouse - pull) is var pressed && pressed != Input.MousePosition)
         {
-            Input.Post(new InputEvent.MouseMoved(mouse));
+            Input.Post(new InputEvent.MouseMoved(pressed));
         }
 
         WindowButtons.Read();
+        if (pull != Vector2.Zero)
+        {
+            Input.Post(new InputEvent.MouseMoved(ToUnits(mouse)));
+        }
+
         if (Raylib.GetMouseWheelMove() is var wheel and not 0)
         {
             Input.Post(new InputEvent.WheelTurned(wheel));

@@ -90,7 +90,10 @@ public sealed class MyStable : Component
         if (_horseInstances.Find(other => other != except && EntryOf(other) == entry) is { } copy)
         {
             _horseInstances.Remove(copy);
-            copy.OrNone()?.SceneObject.Destroy();
+            if (copy.IsAlive())
+            {
+                HorseFactoryManager.RemoveFromWorld(copy);
+            }
         }
     }
 
@@ -133,8 +136,9 @@ public sealed class MyStable : Component
 
     private void PlaceTameHorses()
     {
+        var ridden = _gameLevel.Player!.Horse.MountedHorse;
         var atHome = _horseManager.GetBefriendedHorsesPointsSortedDescending()
-            .Where(horse => Horses.MinutesUntilForageDone(horse) <= 0 && !Horses.IsActive(horse));
+            .Where(horse => Horses.MinutesUntilForageDone(horse) <= 0 && !Horses.IsActive(horse) && horse != ridden?.HorseData.Data?.Entry);
         foreach (var horse in atHome.Take(_maxSpawnedHorses))
         {
             InstantiateHorseInPreviousOrRandomPos(horse);
@@ -143,7 +147,12 @@ public sealed class MyStable : Component
         var active = _gameLevel.ActiveHorse!;
         _horseInstances.Add(active);
         _latestActiveHorse = active;
-        if (_gameLevel.Player!.Horse.MountedHorse != active)
+        if (ridden is not null && ridden != active)
+        {
+            _horseInstances.Add(ridden);
+        }
+
+        if (ridden != active)
         {
             active.FSM.SetState(HorseFSM.AIStates.TameGracing);
         }
@@ -155,7 +164,7 @@ public sealed class MyStable : Component
     {
         foreach (var horse in _horseInstances)
         {
-            if (horse.IsAlive() && horse != _gameLevel.ActiveHorse)
+            if (horse.IsAlive() && horse != _gameLevel.ActiveHorse && horse != _gameLevel.Player!.Horse.MountedHorse)
             {
                 _horsePositions.TryAdd(EntryOf(horse)!, horse.Transform.Position);
                 horse.SceneObject.Destroy();

@@ -108,6 +108,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         }
 
         ActiveHorse.OrNone()?.SceneObject.ActiveSelf = toggledOn;
+        Player.OrNone()?.Horse.MountedHorse?.SceneObject.ActiveSelf = toggledOn;
 
         if (Player.IsAlive() && !Player.Horse.IsMounted)
         {
@@ -154,6 +155,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Register<FPSManager>();
         Register<BefriendingManager>();
         Register<NPCFriendsManager>();
+        Register<HappeningBoard>();
         Register<AdventurePassEngagementManager>();
         Register<SpawnAreaController>();
         Register<HarmonyManager>();

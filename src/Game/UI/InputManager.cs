@@ -49,6 +49,9 @@ public sealed class InputManager : Component, IInjectable
 
     public int FingersDown { get; private set; }
 
+    /// <summary>The pointers of this step, in the order they came down.</summary>
+    public IReadOnlyList<IInputData> Pointers => _dataList;
+
     /// <summary>False while anybody has switched input off.</summary>
     public bool IsEnabled => _disableCount == 0;
 

@@ -7,7 +7,7 @@ public class DecoratingTests
 {
     [Theory]
     [InlineData(Yard, "Wooden bench", "Nettle patch")]
-    [InlineData(Kitchen, "Kitchen table", "Iron stove")]
+    [InlineData(Kitchen, "Hand loom", "Iron stove")]
     public void A_piece_is_placed_turned_refused_moved_and_put_away_by_mouse(string area, string item, string obstacle)
     {
         using var run = Visit(area);

@@ -49,8 +49,9 @@ public class GridTests
         run.ReadOn().TalkTo("house door").WaitForArea(Kitchen).ReadOn().TalkTo("door").WaitForArea(Yard);
 
         Assert.Equal((1, 0), (Spare(item), Spare("Lastgate cottage")));
-        Assert.Equal(placed, Owner.Homestead.GetAllPlacedItemIds().Except([Item("Iron stove").Id, Item("Letter rack").Id]).SelectMany(
-            id => Enumerable.Repeat(id, Owner.Homestead.GetNumbersOfItemPlaced(id))).Order());
+        var kitchen = Assets.Get<GridData>("Kitchen floor");
+        var furniture = kitchen.ObjectsInGrid.Select(kitchen.GetIdByObject).Where(id => !GridUtils.IsBlocker(id));
+        Assert.Equal(placed.Concat(furniture).Order(), Owner.Homestead.GetAllPlacedItemIds().Order());
     }
 
     [Fact]

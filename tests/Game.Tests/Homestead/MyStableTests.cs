@@ -34,6 +34,32 @@ public class MyStableTests
         Assert.DoesNotContain(released, Standing().Keys);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_decorates_from_the_saddle_is_seen_on_the_same_horse_afterwards(bool isMainHorse)
+    {
+        using var run = Home.Visit();
+        var (herd, owner, rider) = (Meadow.Herd, Home.Owner, Home.Rider);
+        owner.Horses.Add(herd.GenerateHorseModel(herd.Breeds[0]), "Another", isNew: false, AnimalSourceType.Befriended);
+        Decorate(run, isDecorating: true);
+        Decorate(run, isDecorating: false);
+        var horse = SceneLoader.FindAll<Horse>().First(horse => horse == Meadow.OwnHorse == isMainHorse);
+        var figure = rider.SceneObject.GetAllInChildren<SkinnedRenderer>().ToArray();
+        rider.Horse.Dismount();
+        rider.Horse.Mount(horse);
+        run.Step(120).ReadOn().Decorate();
+        Assert.Equal((true, false, false), (figure.Length > 0, figure.Any(part => part.IsActiveAndEnabled), horse.SceneObject.IsActive));
+
+        run.Tap(LocalizationEnum.DECORATE_DONE).Step(90).Picture($"rider back {isMainHorse}");
+        Assert.All(figure, part => Assert.True(part.IsActiveAndEnabled));
+        Assert.Equal((horse, true, 2), (rider.Horse.MountedHorse, horse.SceneObject.IsActive, SceneLoader.FindAll<Horse>().Count()));
+
+        HorseFactoryManager.RemoveFromWorld(horse);
+        run.Step(2);
+        Assert.Equal((true, false), (rider.SceneObject.IsActive, rider.Horse.IsMounted));
+    }
+
     private static Dictionary<HorseEntry, Vector3> Standing() =>
         SceneLoader.FindAll<Horse>().ToDictionary(horse => horse.HorseData.Data!.Entry!, horse => horse.Transform.Position);
 

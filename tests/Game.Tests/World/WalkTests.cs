@@ -27,6 +27,34 @@ public class WalkTests
     }
 
     [Fact]
+    public void However_fast_one_pulls_one_rides_and_a_wheel_that_opened_meanwhile_closes()
+    {
+        using var run = MountIfAllowed(Begin());
+        Pull(run.Hold(Thumb));
+
+        run.Hold(OnScreen(OwnHorse.Transform.Position + Vector3.UnitY)).Step(40);
+        Assert.NotNull(SceneLoader.FindAll<EmojiWindow>().SingleOrDefault());
+        Pull(run);
+        Assert.True(Screens.IsScreenFree);
+
+        var befriending = GameLevel.Instance!.SceneObject.GetInChildren<BefriendingManager>()!;
+        befriending.PlayerEnterBefriendingSphere(OwnHorse);
+        befriending.StartBefriending();
+        run.Step(60).Hold(OnScreen(OwnHorse.Transform.Position + Vector3.UnitY)).Step(40);
+        Assert.True(Screens.IsScreenFree);
+        run.LetGo();
+        befriending.PlayerExitBefriendingSphere(OwnHorse);
+
+        static void Pull(GameRun run)
+        {
+            var start = Player.Transform.Position;
+            run.MoveTo(Thumb + new Vector2(0, 80), seconds: 0).Step(60);
+            Assert.InRange(Vector3.Distance(start, Player.Transform.Position), 1, 8);
+            run.LetGo().StepUntil(() => Player.Controller.IsStandingStill);
+        }
+    }
+
+    [Fact]
     public void A_tap_walks_to_the_place_and_nobody_gets_into_a_trunk()
     {
         using var run = Begin();

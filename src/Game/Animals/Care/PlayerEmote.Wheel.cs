@@ -50,10 +50,32 @@ public sealed partial class PlayerEmote
 
     private void OnLongPress(Player.LongPressEvent pressed)
     {
-        if (pressed.SceneObject.Get<Horse>() is { } horse && CareOf(horse) is { } care && _storageManager.GetValueOrDefault(_canOpenHorseWindowParameter))
+        // Near a shy animal the button is held to stand still.
+        if (_befriendingManager.State != BefriendingManager.BefriendingState.InsideTriggerBefriending
+            && pressed.SceneObject.Get<Horse>() is { } horse
+            && CareOf(horse) is { } care
+            && _storageManager.GetValueOrDefault(_canOpenHorseWindowParameter))
         {
             pressed.Use();
-            OpenWheel(window => SetUpWheel(window, care));
+            StartRoutine(CoCloseWhenPulled(OpenWheel(window => SetUpWheel(window, care))));
+        }
+    }
+
+    /// <summary>Whoever pulls wants to get on, with the button still down from opening the wheel or pressed again.</summary>
+    private IEnumerator<Wait?> CoCloseWhenPulled(EmojiWindow wheel)
+    {
+        // More than a hand trembles when it clicks an icon.
+        const float Pull = 40;
+        while (wheel.IsAlive())
+        {
+            if (_inputManager.Pointers.FirstOrDefault(pointer => pointer.DeltaDistanceSinceDown > Pull) is { } pulled)
+            {
+                wheel.Close();
+                _player.Input.StartInputFrom(pulled.Id);
+                yield break;
+            }
+
+            yield return null;
         }
     }
 

@@ -23,6 +23,9 @@ public sealed partial class PlayerEmote : CharacterEmote
     [Inject]
     private GameLevel _gameLevel = null!;
 
+    [Inject]
+    private BefriendingManager _befriendingManager = null!;
+
     [Sibling]
     private Player _player = null!;
 
@@ -67,7 +70,7 @@ public sealed partial class PlayerEmote : CharacterEmote
         }
     }
 
-    private void OpenWheel(Action<EmojiWindow> setup) => _uiManager.OpenWindow<EmojiWindow>(_windowEmojis, window =>
+    private EmojiWindow OpenWheel(Action<EmojiWindow> setup) => _uiManager.OpenWindow<EmojiWindow>(_windowEmojis, window =>
     {
         window.SkipTypeMenu = true;
         setup(window);

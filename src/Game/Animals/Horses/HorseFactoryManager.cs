@@ -44,7 +44,18 @@ public sealed class HorseFactoryManager : Component
 
     public static Horse[] FindInWorld(HorseEntry entry) => [.. SceneLoader.FindAll<Horse>().Where(horse => horse.HorseData.Data?.Entry == entry)];
 
-    public static void RemoveFromWorld(HorseEntry entry) => Array.ForEach(FindInWorld(entry), horse => horse.SceneObject.Destroy());
+    public static void RemoveFromWorld(HorseEntry entry) => Array.ForEach(FindInWorld(entry), RemoveFromWorld);
+
+    /// <summary>A rider hangs below the horse's object, and has to get off before that is destroyed.</summary>
+    public static void RemoveFromWorld(Horse horse)
+    {
+        if (GameLevel.Instance?.Player is { } player && player.Horse.MountedHorse == horse)
+        {
+            player.Horse.Dismount();
+        }
+
+        horse.SceneObject.Destroy();
+    }
 
     public Horse CreateWildHorse(HorseDataInstance instance, Vector3 position, Quaternion rotation, HorseFSM.AIStates startingState)
     {

@@ -103,6 +103,9 @@ public sealed class User
     private DataCollection[] Groups =>
         [_monitorLocalStorage, _monitorKeyValueStorage, _monitorFileObjectStorage, _monitorVirtualCurrencyStorage, _monitorVirtualItemsStorage];
 
+    /// <summary>How many the player owns that do not stand at home: all that can be set down, handed over or used up.</summary>
+    public int CountSpare(AssetDBEntryAsset item) => Items.NumberOfItem(item) - Homestead.GetNumbersOfItemPlaced(item);
+
     /// <summary>Joins what is on this device with what came from the server. May be run again after it answered false.</summary>
     public IEnumerator<Wait?> LoadOnline(Action<bool> onComplete)
     {

@@ -149,16 +149,10 @@ public sealed class GridController : Component
     {
         HighlightGrid(toggled.IsDecorating && ShowOccupiedCellsWhenDecorating);
         Array.ForEach(_objectsToToggle, hidden => hidden.ActiveSelf = !toggled.IsDecorating);
-        _gameLevel.TogglePlayerAndPets(!toggled.IsDecorating);
 
-        // A rider is left in the saddle, and would be seen sitting on nothing.
-        if (_gameLevel.Player is { Horse.IsMounted: true } rider)
-        {
-            foreach (var part in rider.SceneObject.GetAllInChildren<SkinnedRenderer>())
-            {
-                part.Enabled = !toggled.IsDecorating;
-            }
-        }
+        // A rider stays on the stage without a horse, and would be seen sitting on nothing.
+        _gameLevel.Player?.Display.IsShown = !toggled.IsDecorating;
+        _gameLevel.TogglePlayerAndPets(!toggled.IsDecorating);
     }
 
     /// <summary>A grid, and how far the decorating camera may go once it is unlocked.</summary>

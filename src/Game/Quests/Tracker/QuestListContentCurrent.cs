@@ -84,6 +84,15 @@ public sealed class QuestListContentCurrent : QuestListContent
         }
     }
 
+    /// <summary>Writes the lines of open tasks anew; those that are leaving go on leaving.</summary>
+    public void RewriteTasks()
+    {
+        foreach (var (task, line) in _itemByTask)
+        {
+            line.Setup(Quest!, task);
+        }
+    }
+
     /// <summary>Waits while a finished quest is still leaving.</summary>
     public void NextQuest()
     {

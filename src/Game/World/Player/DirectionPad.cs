@@ -32,7 +32,7 @@ internal sealed class DirectionPad
 
     /// <summary>
     /// Follows the finger and answers where it points, right and up, with length 1; none while it rests near the middle.
-    /// The pad appears where the finger is once that has moved a little.
+    /// The pad appears where the finger has left the place that it pressed, however fast it did.
     /// </summary>
     public Vector2 Follow(InputManager.IInputData finger)
     {
@@ -40,7 +40,7 @@ internal sealed class DirectionPad
         if (!IsShown && finger.DeltaDistanceSinceDown > DeadZone)
         {
             Show(isShown: true);
-            PlaceAt(finger.Position);
+            PlaceAt(finger.PositionAtDown + ((finger.Position - finger.PositionAtDown).NormalizedOrZero() * DeadZone));
         }
 
         _dot.Position = finger.Position;

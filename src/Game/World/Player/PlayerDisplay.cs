@@ -18,6 +18,12 @@ public sealed class PlayerDisplay : Component
     [Required]
     private Transform _model = null!;
 
+    /// <summary>It stays the same figure wherever it sits meanwhile.</summary>
+    public bool IsShown
+    {
+        set => _model.SceneObject.ActiveSelf = value;
+    }
+
     /// <summary>Null puts the model back where it was made.</summary>
     public void ChildModelTo(Transform? newParent)
     {

@@ -52,11 +52,13 @@ public sealed class PlayerInput : Component, IInputReceiver
     private static int DragThreshold => EventSystem.Current?.DragThreshold ?? 5;
 
     /// <summary>Goes on with a press that began on the interface, for a screen that lets it through.</summary>
-    public void StartInputFrom(PointerEvent pointer)
+    public void StartInputFrom(PointerEvent pointer) => StartInputFrom(pointer.PointerId switch { -1 => 0, -2 => 1, var id => id });
+
+    public void StartInputFrom(int finger)
     {
         if (_fingerId == NoFinger)
         {
-            Track(pointer.PointerId switch { -1 => 0, -2 => 1, var id => id });
+            Track(finger);
         }
     }
 
