@@ -65,6 +65,7 @@ public class HorsesView
 
     protected HorsesView(HorsesModel model)
     {
+        this.Inject();
         Model = model;
         foreach (var horse in model.Horses.Where(horse => !_horseManager.HasBreed(horse.HorseModel.BreedId)))
         {
