@@ -81,7 +81,7 @@ public sealed class CanvasQuestArrow : Component
 
     protected override void OnLateStep()
     {
-        // A step later, when whoever the change brings on or takes off the stage has come or gone.
+        // A step later: a changed quest may add people to the scene or remove them.
         if (Clock.Step > _changedAt && !_sceneManager.IsLoading && !_sceneManager.IsLoadingAdditive && _userManager.LocalUser is { IsLoaded: true })
         {
             _changedAt = null;

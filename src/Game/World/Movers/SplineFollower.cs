@@ -10,7 +10,7 @@ public sealed class SplineFollower : Component
     private const float TargetWindingValue = 359;
 
     [Inject]
-    private ActorManager _actorManager = null!;
+    private ActorManager? _actorManager = null;
 
     private Transform? _compareTransform;
     private int _frameCounter;
@@ -83,7 +83,7 @@ public sealed class SplineFollower : Component
 
         return _followGuidReference.IsAssigned
             ? _followGuidReference.Object?.Transform
-            : _followActor is null ? null : _actorManager.GetFromActor(_followActor, searchInactive: false)?.Transform;
+            : _followActor is null ? null : _actorManager?.GetFromActor(_followActor, searchInactive: false)?.Transform;
     }
 
     private void OnPlayerChanged(Player.ChangedEvent changed) => _compareTransform = changed.Player.Transform;
