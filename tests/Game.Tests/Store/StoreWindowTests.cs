@@ -12,6 +12,8 @@ public class StoreWindowTests : PlayerTests
         using var run = Begin(withTutorial: true, area: "Wetfoot Meadow");
         var gems = Money.Gems;
         run.Look("store-hud").Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Look("tutorial-tab");
+        var (hand, tab) = (SceneLoader.FindAll<PressGestureTutorial>().Single().AnimParent, (RectTransform)Open<TutorialButtonWindow>()!.Obj.Transform);
+        Assert.InRange(Vector2.Distance(hand.WorldRect.Center, tab.WorldRect.Center), 0, 1);
         run.Press(Key.Escape).Step(30);
         Assert.Null(Open<TutorialButtonWindow>());
 
@@ -66,9 +68,9 @@ public class StoreWindowTests : PlayerTests
         using var run = Begin();
         var gems = Money.Gems;
         run.Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_GEM_BAG).Tap("pay money").Look("desk-left");
-        Assert.True(Shows(new LocalizationKey(STORE_DESK_LEFT).Format("$5.00")));
+        Assert.True(Shows("$5.00"));
         run.Tap(STORE_DESK_TAKE).Tap(APP_OK).Tap(PRODUCT_GEM_PURSE).Tap("pay money").Look("desk-empty");
-        Assert.True(Shows(new LocalizationKey(STORE_DESK_LEFT).Format("$0.01")));
+        Assert.True(Shows("$0.01"));
         run.Tap(STORE_DESK_TAKE).WaitFor<TextAndOkButtonWindow>().Look("refused").Tap(APP_OK);
         Assert.Equal(gems + 170, Money.Gems);
     }

@@ -11,6 +11,7 @@ public sealed class PurchaseDeskWindow : Window
     [Required]
     private Label _price = null!;
 
+    /// <summary>The player's pocket money.</summary>
     [Authored]
     [Required]
     private Label _left = null!;
@@ -21,14 +22,10 @@ public sealed class PurchaseDeskWindow : Window
     [Inject]
     private BackendManager _backendManager = null!;
 
-    [Inject]
-    private LocalizationManager _localizationManager = null!;
-
     public bool Confirmed { get; private set; }
 
     public void Setup(IAPItem item)
     {
-        this.Inject();
         _product.Text = item.DisplayName;
         _price.Text = _iapManager.GetLocalizedPrice(item);
         _backendManager.GetPocketMoney(ShowPocketMoney);
@@ -46,7 +43,7 @@ public sealed class PurchaseDeskWindow : Window
     {
         if (cents is { } left && !HasClosed)
         {
-            _left.Text = _localizationManager.Get(LocalizationEnum.STORE_DESK_LEFT, IAPManager.FormatMoney(left));
+            _left.Text = IAPManager.FormatMoney(left);
         }
     }
 }
