@@ -59,11 +59,7 @@ public sealed class CanvasQuestArrow : Component
 
     public bool IsShown { get; private set; }
 
-    protected override void OnWake()
-    {
-        this.Inject();
-        _goToPointer.LocalScale = Vector3.Zero;
-    }
+    protected override void OnWake() => _goToPointer.LocalScale = Vector3.Zero;
 
     protected override void OnLateStep()
     {

@@ -22,7 +22,6 @@ public sealed class QuestGoalMark : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         _mark = _markTemplate.Instantiate();
         _mark.ActiveSelf = false;
     }

@@ -42,15 +42,12 @@ public sealed class QuestGoals : Component
         return nearest?.Area?.Contains(player.Transform.Position) == true ? null : nearest?.Transform;
     }
 
-    protected override void OnWake()
-    {
-        this.Inject();
+    protected override void OnWake() =>
         this.Listen<Quest2.ChangedEvent>(changed => _changedAt = changed.Quest.Type == QuestType.DailySubQuest ? _changedAt : Clock.Step);
-    }
 
     protected override void OnLateStep()
     {
-        // A step later, when whoever the change brings on or takes off the stage has come or gone.
+        // A step later: a changed quest may add people to the scene or remove them.
         if (Clock.Step > _changedAt && !_sceneManager.IsLoading && !_sceneManager.IsLoadingAdditive && _userManager.LocalUser is { IsLoaded: true })
         {
             _changedAt = null;

@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Lets a sign look no smaller from far away than it does from nearby.</summary>
 public sealed class LargerFromAfar : Component
 {
-    private readonly Injected<CameraManager> _cameraManager = new();
+    [Inject]
+    private CameraManager? _cameraManager;
 
     /// <summary>The distance in metres from which on it grows.</summary>
     [Authored]
@@ -11,7 +12,7 @@ public sealed class LargerFromAfar : Component
 
     protected override void OnLateStep()
     {
-        if (_cameraManager.Get?.RenderingCamera is { } camera)
+        if (_cameraManager?.RenderingCamera is { } camera)
         {
             Transform.LocalScale = new Vector3(MathF.Max(1, Vector3.Distance(camera.Transform.Position, Transform.Position) / _from));
         }

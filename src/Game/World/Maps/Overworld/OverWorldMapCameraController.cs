@@ -115,7 +115,6 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<Scenes.OverworldMapChangedEvent>(OnOverworldMapChangedEvent);
     }
 

@@ -49,7 +49,6 @@ public sealed class OverWorldMapItem : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         var isClosed = WhyClosed is not null;
         (_text.Text, _text.Color, _lock.ActiveSelf) = (_scene.HumanName, isClosed ? LockedColor : Rgba.White, isClosed);
         SceneObject.ActiveSelf = IsPlayerOn || !_scene.OverWorldMap.OnlyShowWhenSceneLoaded;
