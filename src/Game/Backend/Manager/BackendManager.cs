@@ -31,7 +31,6 @@ public sealed partial class BackendManager : Component, IInjectable
     private ServerConnection? _connection;
     private ServerConnection? _friendsConnection;
     private string _backendId = "";
-    private EntityToken _entityToken = new("", "", "");
     private PlayerInfo? _playerPayload;
     private OnCompleteHandler? _waiting;
 
@@ -203,7 +202,6 @@ public sealed partial class BackendManager : Component, IInjectable
     private void OnBackendLogin(LoginReply reply)
     {
         _backendId = reply.PlayerId;
-        _entityToken = reply.EntityToken;
         _playerPayload = reply.Payload;
         IsNewlyCreated = reply.NewlyCreated || reply.LastLogin is null;
         AnswerWaiting(true);
