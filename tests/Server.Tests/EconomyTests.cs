@@ -11,7 +11,7 @@ public class EconomyTests
     [InlineData("a bundle", "soft_purse", 10, "GC", null, "{}", "300/0/0")]
     [InlineData("a bundle in its store", "soft_purse", 10, "GC", "market", "{}", "300/0/0")]
     [InlineData("no price in that currency", TestServer.Carrot, 0, "GC", null, "refused: ItemNotFound", "100/10/0")]
-    [InlineData("real money is no balance", "adventure_pass_consumable", 499, "RM", null, "refused: ItemNotFound", "100/10/0")]
+    [InlineData("pocket money is for the desk alone", "adventure_pass_consumable", 499, "RM", null, "refused: ItemNotFound", "100/10/0")]
     [InlineData("an offer not yet open to the player", TestServer.Carrot, 5, "CC", "market", "refused: ItemNotFound", "100/10/0")]
     [InlineData("nothing the server knows", "crown", 0, "CC", null, "refused: ItemNotFound", "100/10/0")]
     public async Task Buying_takes_the_price_and_gives_the_thing_or_changes_nothing(
@@ -111,6 +111,39 @@ public class EconomyTests
     }
 
     [Fact]
+    public async Task Two_days_bring_three_daily_gifts_at_most_however_often_the_time_zone_changes()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        var gifts = 0;
+        for (var hour = 0; hour < 48; hour++)
+        {
+            for (var zone = -12; zone <= 14; zone += 2)
+            {
+                await player.Ask("ServerTimeTicksLocal", new { timeDiff = TimeSpan.FromHours(zone).Ticks });
+                gifts += await player.Result("CollectDailyCurrency") is JsonObject ? 1 : 0;
+            }
+
+            test.UtcNow = test.UtcNow.AddHours(1);
+        }
+
+        Assert.Equal(3, gifts);
+    }
+
+    [Fact]
+    public async Task A_dye_gives_another_colour_of_hair_that_the_player_has_and_nothing_else()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        Task<string> Dye(string item) => player.Ask("BuyItem", new { ItemId = "hd_common", Price = 20, Currency = "CC", DyedHair = item });
+
+        Assert.Equal("refused: ItemNotFound", await Dye(TestServer.BlackBun));
+        await player.Ask("BuyItem", new { ItemId = TestServer.RedBun, Price = 30, Currency = "CC" });
+        Assert.Equal(("{}", "refused: ItemNotFound"), (await Dye(TestServer.BlackBun), await Dye(TestServer.Carrot)));
+        Assert.Equal("50/10/0", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
     public async Task A_season_pays_its_rewards_and_can_be_finished_for_gems_when_it_is_over()
     {
         await using var test = await TestServer.StartAsync();
@@ -146,6 +179,28 @@ public class EconomyTests
         test.UtcNow = test.UtcNow.AddDays(28);
         Assert.Equal((true, false, false), (await Claim("s16"), await Claim("s15"), await BuyOut("s15")));
         Assert.Equal("160/10/0", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task The_desk_takes_pocket_money_which_comes_weekly_and_is_saved_up_to_a_limit()
+    {
+        await using var test = await TestServer.StartAsync();
+        var left = new List<string>();
+        foreach (var (days, purchases) in new[] { (0, 2), (6.9, 1), (0.1, 1), (70, 5), (7, 0) })
+        {
+            test.UtcNow = test.UtcNow.AddDays(days);
+            var player = await test.LogInAsync("Ada");
+            for (var count = 0; count < purchases; count++)
+            {
+                left.Add(await player.Ask("BuyProduct", new { ProductId = "hard_bag" }));
+            }
+
+            left.Add(await player.Ask("GetPocketMoney"));
+        }
+
+        const string Refused = "refused: InsufficientFunds";
+        Assert.Equal(["{}", Refused, "1", Refused, "1", "{}", "2", "{}", "{}", "{}", "{}", Refused, "4", "504"], left);
+        Assert.Equal("100/130/0", (await test.LogInAsync("Ada")).Owned);
     }
 
     [Fact]

@@ -28,7 +28,10 @@ internal sealed class CameraOcclusion
     /// <summary>What is thinner than this, such as a post or a rail, hides nobody.</summary>
     private const float HalfWidth = 0.25f;
 
-    /// <summary>The top of a head above a wall is not enough to be seen.</summary>
+    /// <summary>
+    /// The two points at the target's sides are tested this far below its middle, because the top of a head above a wall
+    /// is not enough to see.
+    /// </summary>
     private const float DownToSides = 0.25f;
 
     private Surroundings? _surroundings;

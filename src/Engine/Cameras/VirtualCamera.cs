@@ -167,7 +167,7 @@ public sealed class VirtualCamera : Component
         {
             _followed = Vector3.Lerp(_followed, follow.Position, Approach(MoveDelay));
 
-            // Whoever comes towards the camera is let come, not run around.
+            // When the target walks towards the camera, the camera keeps its heading instead of swinging round behind it.
             _heading += MathF.Sin(Turn.Difference(_heading, heading) * Turn.ToRadians) * Turn.ToDegrees * Approach(TurnDelay);
             _distance += (back - _distance) * Approach(TurnDelay);
         }

@@ -137,7 +137,7 @@ public class HorsesView
         && (!horse.Data.LastTimeEmoteFriendshipped.TryGetValue(emoteIndex, out var end) || end < Now);
 
     /// <summary>Turning the device's clock forward must not bring the next day.</summary>
-    protected bool IsDeviceClockTrusted() => Math.Abs(Clock.LocalNow.Ticks - Now) <= TimeSpan.TicksPerDay;
+    protected bool IsDeviceClockTrusted() => _timeManager.DeviceDrift.Duration() <= TimeSpan.FromDays(1);
 
     protected int ForageMinutes(HorseEntry horse)
     {
@@ -214,6 +214,7 @@ public sealed class HorsesController(HorsesModel model, DataMonitor monitor) : H
 
         Model.Horses.Remove(horse.Data);
         Model.Breds.RemoveAll(bred => bred.Id == horse.Id);
+        Model.NewHorses.Remove(horse.Id);
         monitor.SetChanged();
         Report(AnalyticsConstants.Events.AnimalAction.Removed, horse, GetFriendshipLevelAndPercent(horse).Level, _assetManager.Required.GetById(horse.AssetId));
         InternalOnHorsesChanged?.Invoke(false, horse);

@@ -381,6 +381,31 @@ public sealed class FlowTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_graph_that_is_switched_off_waits_for_its_turn_no_longer(bool isOnAgain)
+    {
+        using var run = Start("""
+            start: {is: StarterNode, Run: ask}
+            ask: {is: SequenceStartNode, Priority: high, OnStart: a}
+            a: {is: Say, Next: wait}
+            wait: {is: WaitForFramesNode, OnComplete: end}
+            end: {is: SequenceStopNode, OnContinue: b}
+            b: {is: Say}
+            """);
+        SceneObject.Create("second").Add<FlowGraphBehaviour>().Graph = Assets.Get<FlowGraph>("main");
+        Core.Get<CutsceneManager>()!.EnterCutscene();
+        run.Step(5);
+        var runner = SceneLoader.Active.Roots.First(root => root.Name == "runner");
+        runner.ActiveSelf = false;
+        runner.ActiveSelf = isOnAgain;
+
+        Core.Get<CutsceneManager>()!.LeaveCutscene();
+        run.Step(10);
+        Assert.Equal("a b", Take());
+    }
+
+    [Theory]
     [InlineData("sleepy: {is: FlowGraph, say: {is: Say}}", "sleepy: has no node where anything begins")]
     [InlineData("quest: {is: FlowGraphQuest2, start: {is: StarterNode}}", "quest: needs a FlowGraphQuest2Node")]
     [InlineData("gate: {is: FlowGraphTrigger, a: {is: FlowGraphTriggerNode}, b: {is: FlowGraphTriggerNode}}", "gate: can have only one FlowGraphTriggerNode")]
@@ -509,10 +534,10 @@ public sealed class FlowTests
         {
             Create();
 
-            // Its clock will do; there is no player whose days it could count.
-            var time = SceneObject.Add<TimeManager>();
-            time.Enabled = false;
-            RegisterDependency(time);
+            // Its clock will do, switched off: there is no player whose days it could count.
+            var clock = SceneObject.Create("clock");
+            clock.ActiveSelf = false;
+            RegisterDependency(clock.Add<TimeManager>());
             RegisterDependency(SceneObject.Add<InputManager>());
             RegisterDependency(SceneObject.Add<CutsceneManager>());
             RegisterDependency(SceneObject.Add<UIManager>());

@@ -72,7 +72,7 @@ public class QuestDefinitionTests : PlayerTests
     [Fact]
     public void A_task_shows_its_item_by_name_and_its_horse_by_picture()
     {
-        using var player = new PlayerRun(NewFolder()).ExpectErrors(1);
+        using var player = new PlayerRun(NewFolder());
         Assets.Get<Template>("Menu Level").Instantiate();
         var (task, profile) = (Assets.Get<Quest2Asset>("Pedlar's Map").Tasks[0], Assets.Get<TaskContextualHorseProfile>("The horse of a task"));
         var horse = player.User.Horses.Active!;

@@ -22,7 +22,7 @@ internal static class Home
 
     public static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);
 
-    public static int Spare(string item) => GameLevel.Instance!.Get<HomesteadManager>()!.CountSpare(Item(item));
+    public static int Spare(string item) => Owner.CountSpare(Item(item));
 
     public static IEnumerable<GridObject> Standing(string item) => Ground.Grids.SelectMany(grid => grid.Objects).Where(piece => piece.AssetData == Item(item));
 

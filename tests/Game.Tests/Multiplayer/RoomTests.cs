@@ -34,7 +34,17 @@ public sealed class RoomTests : PlayerTests
         Assert.True(Shows(LocalizationEnum.FRIENDS_NOT_ADDED));
 
         var room = friend.Create()!.Room;
-        run.Tap(LocalizationEnum.APP_OK).Tap("box 1").Do(Verbs.Type(friend.Code)).Picture("keypad").Tap("done").Tap(LocalizationEnum.APP_OK).Step(30).Picture("a room");
+        run.Tap(LocalizationEnum.APP_OK);
+        for (var digit = 0; digit < 8; digit++)
+        {
+            run.Press(Key.Backspace);
+        }
+
+        // A hand on the keyboard slips now and then.
+        Engine.Input.Post(new InputEvent.TextTyped(friend.Code[..3] + "x-9"));
+        run.Step().Press(Key.Backspace);
+        Engine.Input.Post(new InputEvent.TextTyped(friend.Code[3..]));
+        run.Step().Picture("keypad").Press(Key.Enter).Tap(LocalizationEnum.APP_OK).Step(30).Picture("a room");
         Assert.True(Shows(LocalizationEnum.FRIEND_JOIN, MultiplayerGameMenu.GenerateRoomName(PlayerNames.Get(), room)));
         run.Tap(LocalizationEnum.ROOM_JOIN).Step(10);
         friend.Connection.SetProperty(2, NetworkConst.PropPlayerColor, 1);
@@ -124,6 +134,28 @@ public sealed class RoomTests : PlayerTests
         friend.Say(RiderOf(friend), RiderOf(friend) with { Position = moved });
         Until(run, () => Riders(meadow.Name) == 3).Step(30);
         Assert.InRange(Vector3.Distance(Assert.Single(Replicas).Transform.Position, moved), 0, 0.01f);
+    }
+
+    [Fact]
+    public void Whoever_arrives_where_a_friend_stands_stands_beside_them_and_so_do_the_horses()
+    {
+        using var run = Begin();
+        using var friend = Meet(run);
+        var meadow = Assets.Get<SceneAsset>("Wetfoot Meadow");
+        Spawn[] there =
+        [
+            Rider.Get<PlayerNetwork>()!.GetUnitData() with { ViewId = friend.View(1), SceneId = meadow.Id },
+            OwnHorse.Get<HorseNetwork>()!.GetUnitData() with { ViewId = friend.View(2), SceneId = meadow.Id },
+        ];
+        Core.Get<SceneManager>()!.SwitchTo(meadow);
+        run.WaitForArea(meadow.Name);
+        friend.Say(there);
+        Until(run, () => Replicas.Length == 2).Step(5);
+
+        Assert.All(there, known => Assert.All(
+            new[] { Rider.Transform, OwnHorse.Transform },
+            own => Assert.True((own.Position - known.Position).Flattened().Length() > 1.8f, $"{own} stands at {own.Position}, the friend's at {known.Position}.")));
+        Assert.InRange(Vector3.Distance(Rider.Transform.Position, there[0].Position), 1.8f, 6);
     }
 
     [Fact]

@@ -80,7 +80,7 @@ internal static class Errands
         var task = Quests.GetOpenTasks(Quests.GetCurrentQuest()!).First();
         var words = Level<DialogueManager>().FilterReplaceKeys(task.Description);
         run.StepUntil(() => Tracked.Contains(words, StringComparison.Ordinal), what: $"the tracker to say \"{words}\"");
-        return task is { Area: null, QuestObjective: null, Actor: null }
+        return task is { Area: null, QuestObjective: null, Actor: null or TaskContextualHorseProfile }
             ? run
             : run.StepUntil(() => SceneLoader.FindAll<CanvasQuestArrow>().Single().Goals.Any(), mostSeconds: 2, $"the arrow to lead to \"{words}\"");
     }

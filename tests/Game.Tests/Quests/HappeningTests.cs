@@ -54,6 +54,16 @@ public class HappeningTests : RestartTests
     }
 
     [Fact]
+    public void The_notices_in_Wornstone_tell_of_the_season_and_of_the_happening()
+    {
+        using var run = Play("Wornstone", days: -7);
+        run.TalkTo("notices").Step(30).Picture("notices").Answer(LocalizationEnum.NOTICES_SEASON).Step(60).Picture("season");
+        Assert.Single(Shown<AdventurePassMenuWindow>());
+        run.Press(Key.Escape).Step(30).TalkTo("notices").Answer(LocalizationEnum.NOTICES_HAPPENING).Tap("next").Tap("next").Step(30).Picture("happening");
+        Assert.Single(Shown<CommunityQuestWindow>());
+    }
+
+    [Fact]
     public void Rewards_can_unlock_evenly_up_to_the_goal()
     {
         using var run = Play("Wornstone");

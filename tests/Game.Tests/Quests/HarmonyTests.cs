@@ -24,6 +24,21 @@ public class HarmonyTests
     }
 
     [Fact]
+    public void A_level_announced_while_everything_is_closed_still_brings_its_gift_and_makes_room_for_the_next()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var coins = Purse.Coins;
+        foreach (var (level, reward) in new[] { (1, 40), (2, 60) })
+        {
+            Owner.Harmonies.SetLevel(Hooves, level);
+            run.StepUntil(() => Level<DialogueManager>().IsCharacterDialogueShowing);
+            Level<UIManager>().CloseAllWindows();
+            run.StepUntil(() => Shown<HarmonyLevelUpGiftWindow>().Any()).ReadOn();
+            Assert.Equal((coins += reward, true), (Purse.Coins, Screens.IsScreenFree));
+        }
+    }
+
+    [Fact]
     public void The_tracks_show_who_appears_at_which_level_and_hide_the_faces_of_those_still_to_come()
     {
         using var run = Play("Wetfoot Meadow");

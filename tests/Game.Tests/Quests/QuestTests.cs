@@ -21,7 +21,8 @@ public class QuestTests : RestartTests
             run.Take(Stone);
             Assert.Equal("Lay a hand in the stone's dip.", Tracked);
 
-            run.JumpTo("around the stone", aside: 4).ReadOn().Step(120);
+            run.TalkTo("dip in the stone").Step(5).ReadOn().Step(120);
+            Assert.False(Rider.Horse.IsMounted);
             Assert.Equal(("Ask Tobit why no horse comes.", NPCInteractionType.QuestTaskEnabled), (Tracked, SignOf("Tobit")));
             run.AskAbout(Stone, "Tobit").ReadOn().Settle();
         }
@@ -102,6 +103,9 @@ public class QuestTests : RestartTests
             EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.MountQuest, OwnHorse));
             run.JumpTo("around the boundary stone").Step(120);
             Assert.StartsWith("Let Barleyboots take you to ", Tracked, StringComparison.Ordinal);
+            run.Open(LocalizationEnum.MENU_HERD).Open("Barleyboots").Open(LocalizationEnum.HERD_RENAME).TakeTheName().Dismiss().Dismiss();
+            Assert.StartsWith($"Let {Owner.Horses.Active!.Name} take you to ", Tracked, StringComparison.Ordinal);
+            Assert.DoesNotContain("Barleyboots", Tracked, StringComparison.Ordinal);
             run.JumpTo(Shown<CanvasQuestArrow>().Single().Goals.Single().SceneObject.Name, aside: 3).ReadOn();
             run.JumpTo("hedge bench").TalkTo("hedge bench").ReadOn();
             Assert.Equal((coins + 25, friendship + 25), (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!)));

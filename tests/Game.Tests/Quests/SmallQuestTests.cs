@@ -187,7 +187,7 @@ public sealed class SmallQuestTests : IDisposable
             return thing is not null && Do(() => run.JumpTo(thing.Name).Picture(thing.Name).TalkTo(thing));
         }
 
-        if (task.Actor is { } actor)
+        if (task.Actor is { } actor and not TaskContextualHorseProfile)
         {
             return Shown<ActorBehaviour>().Any(person => person.Actor == actor) && Do(() => Talk(run.AskAbout(quest.Name, actor.Name), task));
         }
@@ -233,6 +233,8 @@ public sealed class SmallQuestTests : IDisposable
                 run.Open(LocalizationEnum.MENU_HERD).Open("Frostdrift").Open(LocalizationEnum.HERD_RIDE);
                 break;
             case "Sending a horse foraging":
+                var line = Shown<QuestListItem>().Single(line => line.SceneObject.Name == new LocalizationKey(LocalizationEnum.QUEST_DAY_OFF_SEND).Text);
+                Assert.True(line.SceneObject.GetInChildren<QuestTaskIcon>()!.Transform.Find("frame")!.SceneObject.IsActive);
                 ReadThrough(run.Open(LocalizationEnum.MENU_HERD).Open("Mistmane").Open(LocalizationEnum.HERD_RIDE));
                 run.Open(LocalizationEnum.MENU_HERD).TapOnCard("Frostdrift", "animal/trips/send foraging");
                 run.Open(Assets.Get<SceneAsset>("Mutterwood").HumanName);

@@ -22,12 +22,25 @@ public sealed class ShopTests : PlayerTests
         Assert.True(Says(LocalizationEnum.SHOP_BOUGHT_DYE));
         run.Dismiss();
         Assert.Equal((coins - 80, 1, 0), (Owner.Currency.Soft, Count("Ponytail, red"), Count("Ponytail, dark brown")));
-        Assert.Equal(["Ponytail, dark brown", "Ponytail, red", "Ponytail, light blonde"], Cells(Shown<StoreWindow>()));
+        Assert.Equal(["Ponytail, dark brown", "Ponytail, red", "Ponytail, light blonde", "Ponytail, black"], Cells(Shown<StoreWindow>()));
 
         run.Dismiss();
         Assert.Equal("Straw hat", Shown<NewInventoryItemWindow>().Get<UIItemController>()!.Item!.Name);
         run.Picture("into the bag").StepUntil(() => Screens.IsScreenFree).Step(60).Picture("hat in the world");
         Assert.False(Core.Get<VendorManager>()!.HasUnseenInStore(Assets.Get<StoreAsset>("Darn and Daughter")));
+    }
+
+    [Fact]
+    public void Before_the_store_has_opened_no_shop_leads_there()
+    {
+        using var run = Arrive();
+        foreach (var isOpen in new[] { false, true })
+        {
+            Core.Get<StorageParametersManager>()!.SetValue(Assets.Get<StorageParameterBool>("The store is open"), isOpen);
+            run.Visit("Marrow's").Picture($"shop, the store is open {isOpen}");
+            Assert.Equal(isOpen, Widget.FindPlace("more") is not null);
+            run.Press(Key.Escape).Step(20);
+        }
     }
 
     [Theory]

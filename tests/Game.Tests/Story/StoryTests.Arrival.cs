@@ -72,7 +72,7 @@ public sealed partial class StoryTests
     {
         RideTo("Wornstone");
         Told(LocalizationEnum.QUEST_STONE_TOUCH);
-        GoInto("At the Worn Stone");
+        _run.TalkTo("dip in the stone").Step(150).Picture("a hand on the stone").StepUntil(() => Rider.Controller.MovementType == PlayerMoveType.Foot);
         Told(LocalizationEnum.QUEST_STONE_TOBIT);
         Ask("Tobit");
         Told(LocalizationEnum.QUEST_STONE_MINA);

@@ -13,12 +13,14 @@ public sealed partial class StoryTests
         LeftDuringTheVisit,
         NoPlaceForTheHedgepigAndThenReleased,
         WoodUsedUpAndThenTheBoxGone,
+        BoxSetDownAtHome,
         ApplesEatenBeforeTheBaking,
         OnlyHayToReachALevel,
         NoBeetNoPlaceAndLeftWhileThePonyEats,
         LeaperWonBeforeEadricAsks,
         AlpacaReleasedBeforeHumGate,
         LampPartsUsedUp,
+        LampsSetDownAtHome,
         NoAlpacaLeftForLastgate,
         LeftWhileBramblemaneComes,
     }
@@ -36,12 +38,14 @@ public sealed partial class StoryTests
             Mishap.LeftDuringTheVisit => LeaveDuringTheVisit,
             Mishap.NoPlaceForTheHedgepigAndThenReleased => ReleaseTheHedgepig,
             Mishap.WoodUsedUpAndThenTheBoxGone => LoseTheOwlBox,
+            Mishap.BoxSetDownAtHome => KeepTheOwlBox,
             Mishap.ApplesEatenBeforeTheBaking => LoseTheBakingApples,
             Mishap.OnlyHayToReachALevel => BefriendWithHay,
             Mishap.NoBeetNoPlaceAndLeftWhileThePonyEats => LeaveThePony,
             Mishap.LeaperWonBeforeEadricAsks => BringALeaper,
             Mishap.AlpacaReleasedBeforeHumGate => ReleaseTheAlpaca,
             Mishap.LampPartsUsedUp => LoseTheLampParts,
+            Mishap.LampsSetDownAtHome => KeepTheLamps,
             Mishap.NoAlpacaLeftForLastgate => ComeWithoutAnAlpaca,
             _ => LeaveTheLastNight,
         };
@@ -135,6 +139,20 @@ public sealed partial class StoryTests
         Told(LocalizationEnum.QUEST_FLOUR_IGNACE);
     }
 
+    private void KeepTheOwlBox()
+    {
+        StandBefore("The Owl's Tenancy", LocalizationEnum.QUEST_OWL_BRING, "Lastgate");
+        Home.Put("Owl box", new Vector3(2, 1, -2));
+        _run.Travel("Mutterwood");
+        Ask("Fen").Picture("the owl box stands at home");
+        ReadOn();
+        Ask("Fen");
+        MakeTheOwlBox();
+        Ask("Fen");
+        Told(LocalizationEnum.QUEST_FLOUR_IGNACE);
+        Assert.Equal((1, 0), (Owned("Owl box"), Home.Spare("Owl box")));
+    }
+
     private void LoseTheBakingApples()
     {
         StandBefore("Something for the Oven", LocalizationEnum.QUEST_OVEN_APPLES, "Wetfoot Meadow");
@@ -215,6 +233,14 @@ public sealed partial class StoryTests
         }
 
         Told(LocalizationEnum.QUEST_LATCHES_WASH);
+    }
+
+    private void KeepTheLamps()
+    {
+        StandBefore("Seven Latches", LocalizationEnum.QUEST_LATCHES_LATCH, "Lastgate");
+        Home.Put("Gate lamp", new Vector3(2, 1, -2));
+        _run.TalkTo("gatepost").Do(StoryVerbs.ReadLines());
+        Assert.Equal((true, 1, 0), (IsOpen("The fifth gate"), Owned("Gate lamp"), Home.Spare("Gate lamp")));
     }
 
     private void ComeWithoutAnAlpaca()

@@ -7,7 +7,7 @@ namespace Bramblemane.Game;
 /// The game's one way to its server. Every question is answered exactly once, on the game's thread and in a later step;
 /// only what is already known here answers at once.
 /// </summary>
-public sealed partial class BackendManager : Component, IInjectable
+public sealed partial class BackendManager : Component
 {
     public const string TitleId = "C3E71";
     public const int DefaultErrorCode = 1;
@@ -29,8 +29,8 @@ public sealed partial class BackendManager : Component, IInjectable
     private StorageParametersManager _storageParametersManager = null!;
 
     private ServerConnection? _connection;
+    private ServerConnection? _friendsConnection;
     private string _backendId = "";
-    private EntityToken _entityToken = new("", "", "");
     private PlayerInfo? _playerPayload;
     private OnCompleteHandler? _waiting;
 
@@ -45,8 +45,6 @@ public sealed partial class BackendManager : Component, IInjectable
 
     /// <summary>The server answered the last request that it should have answered.</summary>
     public bool IsReachable => _connection?.IsReachable != false;
-
-    public Uri ServerAddress => Connection.Address;
 
     public string BackendId => _backendId;
 
@@ -72,8 +70,8 @@ public sealed partial class BackendManager : Component, IInjectable
 
     public uint UserDataVersion => Payload.UserDataVersion;
 
-    /// <summary>Callers mirror here what a function has just changed on the server.</summary>
-    public Dictionary<string, PlayerRecord> UserReadOnlyData => Payload.UserReadOnlyData;
+    /// <summary>What only the server writes. Functions that change it call <see cref="KeepRecord"/>.</summary>
+    public IReadOnlyDictionary<string, PlayerRecord> UserReadOnlyData => Payload.UserReadOnlyData;
 
     public bool VersionIsNotAllowed { get; private set; }
 
@@ -86,16 +84,36 @@ public sealed partial class BackendManager : Component, IInjectable
 
     private PlayerInfo Payload => _playerPayload ?? throw new InvalidOperationException("Log in before asking for the account.");
 
-    private ServerConnection Connection => _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Assets.Folder);
-
-    public void OnBindComplete() => this.Inject();
+    private ServerConnection Connection =>
+        _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Assets.Folder, () => new Request.Login(DeviceKey.Get()));
 
     protected override void OnEnable() => this.ListenWhileEnabled<Game.UserLoaded>(OnUserLoaded);
 
-    protected override void OnDestroy() => _connection?.Dispose();
+    protected override void OnDestroy()
+    {
+        _connection?.Dispose();
+        _friendsConnection?.Dispose();
+    }
 
     /// <summary>The account as it was at the login already contains what was asked for under that number.</summary>
     public bool IsApplied(string requestNumber) => Payload.AppliedRequests.Contains(requestNumber);
+
+    /// <summary>Remembers, beyond this run, what the server has just written.</summary>
+    public void KeepRecord(string key, string value)
+    {
+        Payload.UserReadOnlyData[key] = new PlayerRecord(value);
+        _userManager.LocalUser.Account?.SetRecord(key, value);
+    }
+
+    /// <summary>Makes the account what the save says, and takes it over as if it had come with the login.</summary>
+    public void RestoreAccount(Request.RestoreAccount save, OnCompleteHandler onComplete) => Ask(
+        Connection.Call<PlayerInfo>(save), "",
+        account =>
+        {
+            (_playerPayload, IsNewlyCreated, Gift) = (account, false, null);
+            onComplete(true);
+        },
+        _ => onComplete(false));
 
     public bool HasDataKeySet(string keyName, bool checkTitleData = false, bool checkUserReadOnlyData = false, bool checkUserData = false, string isValue = "")
     {
@@ -182,7 +200,6 @@ public sealed partial class BackendManager : Component, IInjectable
     private void OnBackendLogin(LoginReply reply)
     {
         _backendId = reply.PlayerId;
-        _entityToken = reply.EntityToken;
         _playerPayload = reply.Payload;
         IsNewlyCreated = reply.NewlyCreated || reply.LastLogin is null;
         AnswerWaiting(true);

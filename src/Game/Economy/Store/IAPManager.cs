@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Bramblemane.Game;
 
 /// <summary>The game's own store: it turns the server's catalog into products and says which are on sale.</summary>
-public sealed partial class IAPManager : Component, IInjectable
+public sealed partial class IAPManager : Component
 {
     [Authored]
     [Required]
@@ -65,8 +65,6 @@ public sealed partial class IAPManager : Component, IInjectable
     public SpecialOfferBundle? AdventurePassItem => _catalogue.AdventurePassItem;
 
     private User User => _userManager.LocalUser;
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Part of every start. After it answered false it can be run again.</summary>
     public void Initialize(Action<bool> onComplete)
@@ -138,9 +136,11 @@ public sealed partial class IAPManager : Component, IInjectable
     {
         { IsFree: true } => _settings.LocaFree.Text,
         IAPItemBundle { IsRealMoney: true, LocalizedPrice.Length: > 0 } bundle => bundle.LocalizedPrice,
-        IAPItemBundle { IsRealMoney: true } => string.Create(CultureInfo.InvariantCulture, $"${item.Price / 100:0.00}"),
+        IAPItemBundle { IsRealMoney: true } => FormatMoney(item.Price),
         _ => item.Price.ToString(CultureInfo.InvariantCulture),
     };
+
+    public static string FormatMoney(float cents) => string.Create(CultureInfo.InvariantCulture, $"${cents / 100:0.00}");
 
     /// <summary>An item's icon, or the picture of any other product from the content server.</summary>
     public void GetThumbnail(IAPItem item, GetThumbnailDelegate onComplete)

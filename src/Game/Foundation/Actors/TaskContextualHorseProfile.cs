@@ -12,7 +12,7 @@ public sealed class TaskContextualHorseProfile : ActorProfile
         var user = _userManager.Required.LocalUser;
         if (!user.TaskHorses.HasTask(task))
         {
-            Log.E("Task:", task, "have not been setup to be used with a contextual horse actor");
+            Log.W("Task:", task, "have not been setup to be used with a contextual horse actor");
             return null;
         }
 

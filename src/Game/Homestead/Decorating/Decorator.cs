@@ -25,7 +25,7 @@ public sealed class Decorator : Component, IInputReceiver
     private InputManager _inputManager = null!;
 
     [Inject]
-    private HomesteadManager _homesteadManager = null!;
+    private UserManager _userManager = null!;
 
     [Sibling]
     private GridController _gridController = null!;
@@ -91,7 +91,7 @@ public sealed class Decorator : Component, IInputReceiver
         else if (FindGround(data.Position) is { } ground)
         {
             _gridController.SelectGridAtPosition(ground);
-            if (_itemToPlace is { } item && _homesteadManager.CountSpare(item) > 0)
+            if (_itemToPlace is { } item && _userManager.LocalUser.CountSpare(item) > 0)
             {
                 CreateAndSelectObject(item, ground);
             }
@@ -282,8 +282,6 @@ public sealed class Decorator : Component, IInputReceiver
             _currentCamera = camera;
         }
     }
-
-    protected override void OnWake() => this.Inject();
 
     /// <summary>Later than the grid controller, which has hidden the player by the time that the camera changes.</summary>
     protected override void OnStart()

@@ -13,9 +13,6 @@ public sealed class DecoratorContextMenu : Component
     private AssetDBManager _assetDatabase = null!;
 
     [Inject]
-    private HomesteadManager _homesteadManager = null!;
-
-    [Inject]
     private ObjectScreenshotterManager _objectScreenshotterManager = null!;
 
     [Authored]
@@ -47,9 +44,7 @@ public sealed class DecoratorContextMenu : Component
 
     public UISelectableItem? CurrentSelectableItem => SelectedItemData is null ? null : _itemViewByAsset.GetValueOrDefault(SelectedItemData);
 
-    public void Initialize() => this.Inject();
-
-    public int GetItemCount(AssetDBEntryAsset item) => _homesteadManager.CountSpare(item);
+    public int GetItemCount(AssetDBEntryAsset item) => _userManager.LocalUser.CountSpare(item);
 
     public void FillItems(bool isInterior)
     {

@@ -15,9 +15,10 @@ public abstract class FriendCodeWindow : Window
     [Authored, Required, Opens<MultiplayerTutorialWindow>]
     private WindowHandle _multiplayerTutorialWindow = null!;
 
+    protected bool IsOnTop => _uiManager.IsOnTop(this);
+
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
     }
 

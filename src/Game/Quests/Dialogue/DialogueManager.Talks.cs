@@ -28,10 +28,20 @@ public sealed partial class DialogueManager
 
     public bool IsCharacterDialogueShowing => _cachedCharacterDialogue.OrNone() is { IsDialogueActive: true };
 
-    /// <summary>A line of somebody the player talks to. Lines that have to wait for another are shown newest first.</summary>
+    /// <summary>Also true between two lines.</summary>
+    public bool IsInTalk => _cachedCharacterDialogue.OrNone() is { HasClosed: false };
+
+    /// <summary>
+    /// A line of somebody the player talks to. Lines that have to wait for another are shown newest first. <paramref name="onClosed"/>
+    /// is called also when no answer was given, because something closed all windows.
+    /// </summary>
     public void CreateCharacterDialogue(
-        DialogueView.Speech? speech, IEnumerable<DialogueView.Option>? options, ActorProfile? actor, AnimatorAnimationAsset? animation = null) =>
-        Request(new(IsPlayerCharacter: false, speech, options, actor, animation));
+        DialogueView.Speech? speech,
+        IEnumerable<DialogueView.Option>? options,
+        ActorProfile? actor,
+        AnimatorAnimationAsset? animation = null,
+        Action? onClosed = null) =>
+        Request(new(IsPlayerCharacter: false, speech, options, actor, animation, onClosed));
 
     /// <summary>A line of the player's side; without header or actor it is the player's own.</summary>
     public void CreatePlayerDialogue(
@@ -42,7 +52,7 @@ public sealed partial class DialogueManager
             speech.Header = FilterReplaceKeys(_defaultHeaderLeftSide?.Text ?? "");
         }
 
-        Request(new(IsPlayerCharacter: true, speech, options, actor ?? _defaultCharacterLeftSide, animation));
+        Request(new(IsPlayerCharacter: true, speech, options, actor ?? _defaultCharacterLeftSide, animation, OnClosed: null));
     }
 
     /// <summary>Lines that need no answer, a tap for each.</summary>
@@ -86,6 +96,7 @@ public sealed partial class DialogueManager
         }
 
         var view = OpenDialogueView();
+        view.OnWindowClosed += _ => request.OnClosed?.Invoke();
         view.ShowSpeech(request.Speech);
         view.DisplayOptions(request.Options ?? []);
         if (request is { Actor: { } player, IsPlayerCharacter: true })
@@ -118,5 +129,6 @@ public sealed partial class DialogueManager
         DialogueView.Speech? Speech,
         IEnumerable<DialogueView.Option>? Options,
         ActorProfile? Actor,
-        AnimatorAnimationAsset? Animation);
+        AnimatorAnimationAsset? Animation,
+        Action? OnClosed);
 }

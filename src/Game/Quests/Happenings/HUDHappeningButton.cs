@@ -15,11 +15,6 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
 
     [Authored]
     [Required]
-    [Opens<CommunityQuestWindowOverlay>]
-    private WindowHandle _communityQuestWindow = null!;
-
-    [Authored]
-    [Required]
     private Label _timeLeftText = null!;
 
     [Authored]
@@ -46,7 +41,7 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
     private UIParticleAnimation _particleAnimation = null!;
 
     [Inject]
-    private UIManager _uiManager = null!;
+    private HappeningBoard _happeningBoard = null!;
 
     [Inject]
     private StorageParametersManager _storageParametersManager = null!;
@@ -72,24 +67,12 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
         Refresh();
     }
 
-    public void OnClick()
-    {
-        if (Happening is { CommunityQuest: { AvailableRewards: > 0 } quest })
-        {
-            _uiManager.OpenWindow<CommunityQuestWindowOverlay>(_communityQuestWindow, overlay => overlay.Setup(quest))
-                .OnWindowClosed += _ => OpenQuestWindow();
-        }
-        else if (Happening is { CommunityQuest: null, HappeningInfo: { Window: { } handle } info })
-        {
-            _uiManager.OpenWindow<HappeningWindow>(handle, window => window.Setup(info));
-        }
-        else
-        {
-            OpenQuestWindow();
-        }
-    }
+    public void OnClick() => _happeningBoard.Open();
 
-    protected override void OnWake() => this.Inject();
+    protected override void OnWake()
+    {
+        this.Listen<Localization.ChangedEvent>(_ => _minutesLeft = -1);
+    }
 
     protected override void SubscribeToEvents()
     {
@@ -179,26 +162,5 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
             _particleAnimation.SetParticleSprite(sprite);
             _particleAnimation.Play(camera.WorldToScreen(player.Transform.Position) with { Z = 0 }, changed.Diff);
         }
-    }
-
-    private void OpenQuestWindow()
-    {
-        if (Happening?.CommunityQuest is not { } quest)
-        {
-            return;
-        }
-
-        var timeLeft = _happeningManager.TimeLeftActiveHappeningAsString();
-        _uiManager.OpenWindow<CommunityQuestWindowBase>(quest.QuestWindow, window =>
-        {
-            if (quest.HasEventToken)
-            {
-                window.Setup(quest, timeLeft, quest.CollectedTokens(Happening));
-            }
-            else
-            {
-                window.Setup(quest, timeLeft);
-            }
-        });
     }
 }

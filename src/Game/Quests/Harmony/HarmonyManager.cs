@@ -63,7 +63,6 @@ public sealed class HarmonyManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         this.Listen<Harmony.LevelChangedEvent>(OnLevelChanged);
         this.Listen<Animal.FriendshipChanged>(OnFriendshipChanged);
 
@@ -157,7 +156,8 @@ public sealed class HarmonyManager : Component, IInjectable
     private void OpenDialogue(int level, Harmony harmony, int id)
     {
         var line = string.Format(System.Globalization.CultureInfo.CurrentCulture, _dialogueManager.FilterReplaceKeys(_newLevelKey.Text), level);
-        _dialogueManager.Say(_levelUpActor, [line], () =>
+        var speech = new DialogueView.Speech(_dialogueManager.FilterReplaceKeys(_levelUpActor.FullName), line);
+        _dialogueManager.CreateCharacterDialogue(speech, [new DialogueView.Option()], _levelUpActor, onClosed: () =>
         {
             _sequenceManager.Finish(id);
             _sequenceManager.Enqueue(SequenceOrderType.HarmonyProgressionWindow, next => PresentDueGift(level, harmony, next), this);

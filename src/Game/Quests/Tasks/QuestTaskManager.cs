@@ -20,7 +20,6 @@ public sealed class QuestTaskManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         this.Listen<Scenes.ChangedEvent>(changed => _isStale |= changed.Type == Scenes.ChangedEvent.EventType.Loaded);
         this.Listen<Quest2.ChangedEvent>(_ => _isStale = true);
     }
@@ -34,7 +33,7 @@ public sealed class QuestTaskManager : Component, IInjectable
         var waiting = _runners.Where(runner => runner.AwaitsTurningTo && runner.Task.Actor == actor && runner.Task.QuestObjective is null)
             .OrderByDescending(runner => runner.Quest.Priority)
             .ToList();
-        return waiting.Find(runner => runner.Task.TaskItem is not { } item || User.Items.HasItem(item, runner.Task.ItemCount))
+        return waiting.Find(runner => runner.Task.TaskItem is not { } item || User.CountSpare(item) >= runner.Task.ItemCount)
             ?? (FindOffer(actor) is { } offer ? waiting.Find(runner => runner.Quest.Priority >= offer.Priority) : waiting.FirstOrDefault());
     }
 

@@ -44,6 +44,13 @@ public sealed class QuestList : HUDComponent
 
     private bool IsOpen => _storageParametersManager.GetValueOrDefault(_questListOpenParameter);
 
+    /// <summary>Whoever its lines name may have got another name in the window that covered it.</summary>
+    public override void Show(bool instantTransition = false)
+    {
+        base.Show(instantTransition);
+        _questListCurrent.RewriteTasks();
+    }
+
     public void Open(bool animate = true, bool force = false) => Fold(isOpen: true, animate, force);
 
     public void Close(bool animate = true, bool force = false) => Fold(isOpen: false, animate, force);
@@ -52,7 +59,6 @@ public sealed class QuestList : HUDComponent
 
     protected override void OnStart()
     {
-        this.Inject();
         if (_userManager.LocalUser is not { IsLoaded: true })
         {
             _content.SceneObject.ActiveSelf = false;

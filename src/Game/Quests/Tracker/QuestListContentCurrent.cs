@@ -37,7 +37,6 @@ public sealed class QuestListContentCurrent : QuestListContent
 
     public void Initialize()
     {
-        this.Inject();
         Clear();
         if (Quests.GetCurrentQuest() is not { } current)
         {
@@ -82,6 +81,15 @@ public sealed class QuestListContentCurrent : QuestListContent
         if (Quests.GetCurrentQuest() is { } current)
         {
             SetQuest(current);
+        }
+    }
+
+    /// <summary>Writes the lines of open tasks anew; those that are leaving go on leaving.</summary>
+    public void RewriteTasks()
+    {
+        foreach (var (task, line) in _itemByTask)
+        {
+            line.Setup(Quest!, task);
         }
     }
 

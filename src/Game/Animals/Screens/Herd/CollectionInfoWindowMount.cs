@@ -56,7 +56,6 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
 
     public void Setup(HorseEntry horseEntry, HorseCollectionMenu.HorseStates state)
     {
-        this.Inject();
         _horse = _horseManager.GenerateHorseDataInstance(horseEntry);
         Setup(AnimalSummary.Of(_horse, User.Horses), User.Horses.GetPersonality(horseEntry));
         _parentsText.ShowText(horseEntry.Bred?.Genealogy.Genealogy[0].GenealogyLevel is [var first, var second]
@@ -100,23 +99,10 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
 
     private void RideNow()
     {
-        if (Level.Player is not { } player || !NavMeshUtils.DetermineSafeSpawn(player.Transform, out var position, out var rotation))
+        if (_horseFactoryManager.BringAsActive(Entry, keepsFormer: Level.SceneInformation is { IsStable: true }) is not null)
         {
-            return;
+            Windows.CloseAllWindows();
         }
-
-        player.Horse.Dismount();
-        if (Level.SceneInformation is { IsStable: true })
-        {
-            Level.ActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameGracing);
-        }
-        else
-        {
-            Level.ActiveHorse.OrNone()?.SceneObject.Destroy();
-        }
-
-        User.Horses.SetActive(_horseFactoryManager.CreateTameHorse(_horse, position, rotation));
-        Windows.CloseAllWindows();
     }
 
     private void SelectForBreeding()

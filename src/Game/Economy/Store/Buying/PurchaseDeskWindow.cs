@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Stands where a payment service would: it says that no real money is taken, and asks whether to hand the product over.</summary>
+/// <summary>Stands where a payment service would: it says what the player has in pocket money, and asks whether to spend it.</summary>
 public sealed class PurchaseDeskWindow : Window
 {
     [Authored]
@@ -11,16 +11,24 @@ public sealed class PurchaseDeskWindow : Window
     [Required]
     private Label _price = null!;
 
+    /// <summary>The player's pocket money.</summary>
+    [Authored]
+    [Required]
+    private Label _left = null!;
+
     [Inject]
     private IAPManager _iapManager = null!;
+
+    [Inject]
+    private BackendManager _backendManager = null!;
 
     public bool Confirmed { get; private set; }
 
     public void Setup(IAPItem item)
     {
-        this.Inject();
         _product.Text = item.DisplayName;
         _price.Text = _iapManager.GetLocalizedPrice(item);
+        _backendManager.GetPocketMoney(ShowPocketMoney);
     }
 
     public override void Initialize() => CanCloseWithBackButton = true;
@@ -29,5 +37,13 @@ public sealed class PurchaseDeskWindow : Window
     {
         Confirmed = true;
         Close();
+    }
+
+    private void ShowPocketMoney(int? cents)
+    {
+        if (cents is { } left && !HasClosed)
+        {
+            _left.Text = IAPManager.FormatMoney(left);
+        }
     }
 }

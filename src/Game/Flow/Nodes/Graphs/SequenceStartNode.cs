@@ -14,58 +14,68 @@ public sealed class SequenceStartNode : FlowRunnerNode
     [RunnerInput]
     public void Start()
     {
-        var asking = GetFlowNeedle();
-        var manager = _sequenceManager.Get ?? throw NodeError("There is no SequenceManager.");
-        manager.Enqueue(
-            Priority ?? throw NodeError("Priority is not set."),
-            id => ContinuePort(new SequenceFlowNeedle(asking, manager, id), OnStart));
+        var priority = Priority ?? throw NodeError("Priority is not set.");
+        var turn = new SequenceFlowNeedle(GetFlowNeedle(), _sequenceManager.Get ?? throw NodeError("There is no SequenceManager."));
+        turn.Ask(priority, () => ContinuePort(turn, OnStart));
     }
 
     protected override void Check(ContentCheck check) =>
         check.Require(Graph.LeadsTo<SequenceStopNode>(this), NodeName, "takes a turn that no SequenceStopNode behind it gives back");
 
-    /// <summary>Holds a turn. It is given back once: by a stop node, or when its chain fails or its runner is stopped.</summary>
-    public sealed class SequenceFlowNeedle : FlowNeedle, IDisposable
+    /// <summary>
+    /// Waits for a turn and holds it. The wait ends when the runner is stopped, as all its waits do. The turn is given back once:
+    /// by a stop node, or when its chain fails or its runner is stopped.
+    /// </summary>
+    public sealed class SequenceFlowNeedle(FlowNeedle asking, SequenceManager manager)
+        : FlowNeedle(asking.State, asking.Overrides, asking), IDisposable
     {
-        private readonly SequenceManager _manager;
-        private readonly int _id;
-        private bool _isUsed;
+        private int? _id;
+        private bool _hasEnded;
         private bool _hasFailed;
-
-        public SequenceFlowNeedle(FlowNeedle asking, SequenceManager manager, int id)
-            : base(asking.State, asking.Overrides, asking)
-        {
-            _manager = manager;
-            _id = id;
-            if (State.Owner is { IsActive: true })
-            {
-                State.StartRoutine(CoHold());
-            }
-            else
-            {
-                Dispose();
-            }
-        }
 
         public void Dispose()
         {
-            if (_isUsed)
+            if (_hasEnded)
             {
                 return;
             }
 
-            _isUsed = true;
-            _manager.Finish(_id);
+            _hasEnded = true;
+            if (_id is { } id)
+            {
+                manager.Finish(id);
+            }
+        }
+
+        internal void Ask(SequenceOrderAsset priority, Action onStart)
+        {
+            if (State.Owner is not { IsActive: true })
+            {
+                return;
+            }
+
+            State.StartRoutine(CoHold());
+            manager.Enqueue(priority, id =>
+            {
+                if (_hasEnded)
+                {
+                    manager.Finish(id);
+                    return;
+                }
+
+                _id = id;
+                onStart();
+            });
         }
 
         protected internal override void OnChainFailed() => _hasFailed = true;
 
-        /// <summary>Whatever ends the runner's coroutines ends the waits of the turn's chain, and this with them.</summary>
+        /// <summary>Whatever ends the runner's coroutines ends this with them.</summary>
         private IEnumerator<Wait?> CoHold()
         {
             using (this)
             {
-                yield return Wait.Until(() => _isUsed || _hasFailed);
+                yield return Wait.Until(() => _hasEnded || _hasFailed);
             }
         }
     }

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Gives, takes and counts an item of the player's.</summary>
+/// <summary>Gives, takes and counts an item of the player's. Those that stand at home count as gone.</summary>
 public sealed class PlayerItemsNode : FlowRunnerNode
 {
     public Input<AssetDBEntryAsset> Item;
@@ -11,10 +11,10 @@ public sealed class PlayerItemsNode : FlowRunnerNode
     public RunnerOutput OnFailed;
 
     [Output]
-    public int Count => User.Items.NumberOfItem(GetItem());
+    public int Count => User.CountSpare(GetItem());
 
     [Output]
-    public bool Has => User.Items.HasItem(GetItem(), Amount.Read());
+    public bool Has => Count >= Amount.Read();
 
     /// <summary>As if the player had found it.</summary>
     [RunnerInput]
@@ -35,7 +35,7 @@ public sealed class PlayerItemsNode : FlowRunnerNode
     public void Take()
     {
         var (item, amount) = (GetItem(), Amount.Read());
-        if (!User.Items.HasItem(item, amount))
+        if (User.CountSpare(item) < amount)
         {
             ExecutePort(OnFailed);
             return;
@@ -49,7 +49,7 @@ public sealed class PlayerItemsNode : FlowRunnerNode
     public void Set()
     {
         var item = GetItem();
-        var missing = Math.Max(0, Amount.Read()) - User.Items.NumberOfItem(item);
+        var missing = Math.Max(0, Amount.Read()) - User.CountSpare(item);
         if (missing > 0)
         {
             User.Items.AddItem(item, missing);

@@ -1,16 +1,30 @@
 namespace Bramblemane.Game;
 
-/// <summary>Asks for what the task wants brought, or takes it.</summary>
+/// <summary>Asks for what the task wants brought, or takes it. What stands at the player's home stays there.</summary>
 public sealed class TaskItemsNode : TaskBaseNode
 {
     public RunnerOutput OnEnough;
     public RunnerOutput OnTooFew;
 
+    /// <summary>It would be enough if some did not stand at home.</summary>
+    public RunnerOutput OnSetDown;
+
     private AssetDBEntryAsset Item => Runner.Task.TaskItem ?? throw NodeError(Runner.Task, "has no taskItem.");
 
-    [RunnerInput]
-    public void Ask() => ExecutePort(User.Items.HasItem(Item, Runner.Task.ItemCount) ? OnEnough : OnTooFew);
+    private bool HasEnough => User.CountSpare(Item) >= Runner.Task.ItemCount;
 
     [RunnerInput]
-    public void Take() => ExecutePort(User.Items.TakeItem(Item, Runner.Task.ItemCount) ? OnEnough : OnTooFew);
+    public void Ask()
+    {
+        if (HasEnough)
+        {
+            ExecutePort(OnEnough);
+            return;
+        }
+
+        ExecutePort(User.Items.HasItem(Item, Runner.Task.ItemCount) ? OnSetDown : OnTooFew);
+    }
+
+    [RunnerInput]
+    public void Take() => ExecutePort(HasEnough && User.Items.TakeItem(Item, Runner.Task.ItemCount) ? OnEnough : OnTooFew);
 }
