@@ -22,7 +22,7 @@ public sealed class ShopTests : PlayerTests
         Assert.True(Says(LocalizationEnum.SHOP_BOUGHT_DYE));
         run.Dismiss();
         Assert.Equal((coins - 80, 1, 0), (Owner.Currency.Soft, Count("Ponytail, red"), Count("Ponytail, dark brown")));
-        Assert.Equal(["Ponytail, dark brown", "Ponytail, red", "Ponytail, light blonde"], Cells(Shown<StoreWindow>()));
+        Assert.Equal(["Ponytail, dark brown", "Ponytail, red", "Ponytail, light blonde", "Ponytail, black"], Cells(Shown<StoreWindow>()));
 
         run.Dismiss();
         Assert.Equal("Straw hat", Shown<NewInventoryItemWindow>().Get<UIItemController>()!.Item!.Name);
