@@ -155,6 +155,7 @@ public sealed partial class StoryTests
     private void AnOrdinaryMorning()
     {
         Tell(LocalizationEnum.QUEST_MORNING_BREAKFAST, "Kitchen at Lastgate", "Odila");
+        Assert.Null(Verbs.Find("second letter") ?? Verbs.Find("third letter"));
         Follow(LocalizationEnum.QUEST_MORNING_STABLE, "Stable at Lastgate");
         GoInto("At the straw corner").Step(120).Picture("Hither");
         Told(LocalizationEnum.QUEST_MORNING_STONE);
