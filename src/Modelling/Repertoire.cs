@@ -151,6 +151,14 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
             }
         }
 
+        foreach (var (name, bone) in rig.Bones)
+        {
+            if (bone.Hangs > 0)
+            {
+                figure.Hang(rig.IndexOf(name), bone.Hangs);
+            }
+        }
+
         return figure.ToPose();
     }
 

@@ -109,6 +109,9 @@ public sealed class RigBone
 {
     public string Under = "";
     public Vector3 At;
+
+    /// <summary>How far its own weight keeps it upright when its parent tips over: 0 follows the parent, 1 always hangs as at rest.</summary>
+    public float Hangs;
 }
 
 /// <summary>How a bone of a reshaped rig differs.</summary>

@@ -7,6 +7,6 @@ public static class CurrencyCodes
     public const string Hard = "GC";
     public const string Event = "E2";
 
-    /// <summary>Real money, in cents: a price only, never a balance.</summary>
+    /// <summary>Prices as of real money, in cents. The player's pocket money pays them.</summary>
     public const string RealMoney = "RM";
 }

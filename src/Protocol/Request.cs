@@ -87,6 +87,9 @@ public abstract record Request
     public sealed record BuyItem(string ItemId, [property: Range(0, int.MaxValue)] int Price, string Currency, string StoreId = "", string DyedHair = "")
         : Request;
 
+    /// <summary>Answers the cents that the player can spend at the purchase desk.</summary>
+    public sealed record GetPocketMoney : Request;
+
     public sealed record BuyProduct(string ProductId) : Request;
 
     public sealed record StartPurchase(string ItemId, [property: Range(1, MostQuantity)] int Quantity) : Request;

@@ -31,7 +31,7 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
     public bool Judge()
     {
         _watch.Start();
-        _server = Start("--serve", _port, _folder);
+        _server = Start("--serve", _port, _folder, role.ServerHaste);
         string? mistake = null;
         for (var life = 1; mistake is null && !IsOver; life++)
         {
@@ -144,7 +144,7 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
                 _server.Dispose();
                 _serverKills++;
                 Thread.Sleep(_random.Next(0, 2000));
-                _server = Start("--serve", _port, _folder);
+                _server = Start("--serve", _port, _folder, role.ServerHaste);
             }
         }
     }

@@ -196,7 +196,7 @@ internal sealed class Spender(string folder, int port, int seed) : Player(folder
         }
         else
         {
-            Answer(done => backend.BuyProduct("hard_chest", error => done(error.Length == 0)));
+            Answer(done => backend.BuyProduct("hard_bag", error => done(error.Length == 0)));
         }
     }
 

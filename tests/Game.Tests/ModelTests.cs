@@ -106,6 +106,30 @@ public class ModelTests
         }
     }
 
+    /// <summary>Animals by their mouth, seen from the bone of the head.</summary>
+    public static TheoryData<string, Vector3> Grazers => new()
+    {
+        { "Horse", new Vector3(0, -0.46f, 0.45f) },
+        { "Foal", new Vector3(0, -0.46f, 0.45f) },
+        { "Alpaca", new Vector3(0, 0, 0.2f) },
+        { "AlpacaFoal", new Vector3(0, 0, 0.2f) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Grazers))]
+    public void Grazing_mouths_are_in_the_grass_and_not_between_the_feet(string model, Vector3 mouth)
+    {
+        const float HeightOfGrass = 0.12f;
+        var file = Models[model];
+        foreach (var clip in file.Clips.Where(clip => clip.Name is "Graze" or "Eat"))
+        {
+            var track = Track(file.Skeleton!, clip, file.Skeleton!.IndexOf("Head"), mouth);
+            var hoof = Track(file.Skeleton!, clip, file.Skeleton!.IndexOf("FrontFetlockR"), Vector3.Zero);
+            Assert.All(track, place => Assert.InRange(place.Y, 0, HeightOfGrass));
+            Assert.All(track.Zip(hoof), pair => Assert.True(pair.First.Z > pair.Second.Z, $"{clip.Name}: mouth at {pair.First}, hoof at {pair.Second}"));
+        }
+    }
+
     [Fact]
     public void Hooves_are_heard_when_they_come_down()
     {

@@ -11,7 +11,7 @@ public class EconomyTests
     [InlineData("a bundle", "soft_purse", 10, "GC", null, "{}", "300/0/0")]
     [InlineData("a bundle in its store", "soft_purse", 10, "GC", "market", "{}", "300/0/0")]
     [InlineData("no price in that currency", TestServer.Carrot, 0, "GC", null, "refused: ItemNotFound", "100/10/0")]
-    [InlineData("real money is no balance", "adventure_pass_consumable", 499, "RM", null, "refused: ItemNotFound", "100/10/0")]
+    [InlineData("pocket money is for the desk alone", "adventure_pass_consumable", 499, "RM", null, "refused: ItemNotFound", "100/10/0")]
     [InlineData("an offer not yet open to the player", TestServer.Carrot, 5, "CC", "market", "refused: ItemNotFound", "100/10/0")]
     [InlineData("nothing the server knows", "crown", 0, "CC", null, "refused: ItemNotFound", "100/10/0")]
     public async Task Buying_takes_the_price_and_gives_the_thing_or_changes_nothing(
@@ -146,6 +146,28 @@ public class EconomyTests
         test.UtcNow = test.UtcNow.AddDays(28);
         Assert.Equal((true, false, false), (await Claim("s16"), await Claim("s15"), await BuyOut("s15")));
         Assert.Equal("160/10/0", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
+    public async Task The_desk_takes_pocket_money_which_comes_weekly_and_is_saved_up_to_a_limit()
+    {
+        await using var test = await TestServer.StartAsync();
+        var left = new List<string>();
+        foreach (var (days, purchases) in new[] { (0, 2), (6.9, 1), (0.1, 1), (70, 5), (7, 0) })
+        {
+            test.UtcNow = test.UtcNow.AddDays(days);
+            var player = await test.LogInAsync("Ada");
+            for (var count = 0; count < purchases; count++)
+            {
+                left.Add(await player.Ask("BuyProduct", new { ProductId = "hard_bag" }));
+            }
+
+            left.Add(await player.Ask("GetPocketMoney"));
+        }
+
+        const string Refused = "refused: InsufficientFunds";
+        Assert.Equal(["{}", Refused, "1", Refused, "1", "{}", "2", "{}", "{}", "{}", "{}", Refused, "4", "504"], left);
+        Assert.Equal("100/130/0", (await test.LogInAsync("Ada")).Owned);
     }
 
     [Fact]

@@ -15,8 +15,9 @@ internal sealed class TestServer : IAsyncDisposable
         carrot: {is: AssetDBEntryAsset, guid: {{{Carrot}}}, components: [{is: AssetDBShoppingComponent, priceSoftCurrency: 8}]}
         feed_them: {is: Quest2Asset, guid: {{{Daily}}}, type: DailyQuest, rewards: {sc: 25, hc: 1, items: [{item: carrot, count: 2}]}}
         hooves: {is: Harmony, guid: 33333333-3333-3333-3333-333333333333, backendStatisticKey: hooves, levelDatas: [{}, {softCurrencyReward: 40}]}
-        start: {is: NewAccount, balances: {CC: 100, GC: 10}, gift: {soft: 50, hard: 5, message: Welcome}}
+        start: {is: NewAccount, balances: {CC: 100, GC: 10}, pocketMoney: {weekly: 500, most: 2000}, gift: {soft: 50, hard: 5, message: Welcome}}
         purse: {is: CatalogProduct, id: soft_purse, class: IAP Currency, prices: {GC: 10}, gives: {CC: 200}}
+        gems: {is: CatalogProduct, id: hard_bag, class: IAP Currency, prices: {RM: 499}, gives: {GC: 20}}
         gift: {is: CatalogProduct, id: daily, class: Collect Daily Currency, gives: {GC: 4}}
         pass: {is: CatalogProduct, id: adventure_pass_consumable, class: IAP Subscription, prices: {RM: 499}, gives: {GC: 20}}
         once: {is: CatalogProduct, id: starter, class: IAP Special Offer, prices: {RM: 99}, gives: {GC: 1}}

@@ -198,6 +198,16 @@ public sealed class NewAccount : DataAsset
     public Dictionary<string, int> Balances = [];
     public WelcomeGift? Gift;
 
+    [Required]
+    public PocketMoneyTerms PocketMoney = null!;
+
+    /// <summary>What comes every week to be spent at the purchase desk, and how much of it can be saved up, in cents.</summary>
+    public sealed class PocketMoneyTerms
+    {
+        public int Weekly;
+        public int Most;
+    }
+
     public sealed class WelcomeGift
     {
         public string Message = "";

@@ -17,6 +17,9 @@ public sealed class LocalizationManager : Component, IInjectable
     /// <summary>The language of the texts shown now, which is not the chosen one when that has no texts.</summary>
     public string LanguageCode { get; private set; } = "";
 
+    /// <summary>How dates are written in that language.</summary>
+    public CultureInfo Culture => CultureInfo.GetCultureInfo(LanguageCode);
+
     public bool HasUserLanguageCode => Preferences.Has(Preference);
 
     /// <summary>Empty until the player has chosen a language.</summary>

@@ -25,6 +25,7 @@ public sealed class PushNotificationManager : Component, IInjectable
 
     private Letterbox _letterbox = null!;
     private Channel? _startupState;
+    private bool _isPlaying;
 
     /// <summary>Raised when letters have arrived or been read.</summary>
     public event Action? Changed;
@@ -49,11 +50,8 @@ public sealed class PushNotificationManager : Component, IInjectable
     /// <summary>Part of every start: what the player was to be told while away counts anew from now.</summary>
     public void SetupNotifications()
     {
-        if (Deliver())
-        {
-            _startupState = Settings.GetChannel(Arrived[0].ChannelId);
-        }
-
+        Deliver();
+        _isPlaying = true;
         Setup7DayReminder();
         SetupDailyCurrencyNotification();
     }
@@ -98,15 +96,20 @@ public sealed class PushNotificationManager : Component, IInjectable
         }
     }
 
-    private bool Deliver()
+    private void Deliver()
     {
-        var hasArrived = _letterbox.Deliver(Clock.LocalNow, letter => Settings.GetChannel(letter.ChannelId) is { } channel && IsChannelEnabled(channel));
-        if (hasArrived)
+        if (!_letterbox.Deliver(Clock.LocalNow, letter => Settings.GetChannel(letter.ChannelId) is { } channel && IsChannelEnabled(channel)))
         {
-            Changed?.Invoke();
+            return;
         }
 
-        return hasArrived;
+        // One that arrives while the game still starts has brought the player back as well.
+        if (!_isPlaying)
+        {
+            _startupState = Settings.GetChannel(Arrived[0].ChannelId);
+        }
+
+        Changed?.Invoke();
     }
 
     private void Setup7DayReminder()

@@ -9,6 +9,10 @@ namespace Bramblemane.Game;
 /// </summary>
 public sealed class TimeManager : Component, IPreInjectable, IInjectable
 {
+    private const float SecondsBetweenQuestions = 10;
+
+    private static readonly TimeSpan LargestDrift = TimeSpan.FromMinutes(1);
+
     /// <summary>Monday first. Exactly the one of this day is set, for graphs that ask.</summary>
     [Required]
     public StorageParameterBool[] WeekdayParameters = [];
@@ -25,6 +29,8 @@ public sealed class TimeManager : Component, IPreInjectable, IInjectable
     private bool _isDayKnown;
     private DateTime _setupTime;
     private double _setupAt;
+    private DateTime _deviceAtSetup;
+    private double _askNotBefore;
 
     /// <summary>The end of this day.</summary>
     public EventTime TimeDaily { get; private set; } = new(0);
@@ -41,6 +47,14 @@ public sealed class TimeManager : Component, IPreInjectable, IInjectable
             : new DateTime(UserTime.TicksFirstSession).Date == UtcNow().Date);
 
     public int ElapsedMinutesPlayedInSession => (int)((UtcNowTicks() - UserTime.TicksCurrentSession) / TimeSpan.TicksPerMinute);
+
+    /// <summary>
+    /// How far the device's date has run away from the stopwatch since the clock was last set: somebody turned it, or the
+    /// computer slept, which stops the stopwatch alone.
+    /// </summary>
+    public TimeSpan DeviceDrift => Clock.LocalNow - _deviceAtSetup - SinceSetup;
+
+    private TimeSpan SinceSetup => TimeSpan.FromSeconds(Clock.RealTime - _setupAt);
 
     private TimeController UserTime => _userManager.LocalUser.Time;
 
@@ -64,16 +78,22 @@ public sealed class TimeManager : Component, IPreInjectable, IInjectable
     {
         _setupTime = now;
         _setupAt = Clock.RealTime;
+        _deviceAtSetup = Clock.LocalNow;
         SetEnds(now);
     }
 
     /// <summary>Local time in spite of its name: days turn at the player's own midnight.</summary>
-    public DateTime UtcNow() => _setupTime.AddSeconds(Clock.RealTime - _setupAt);
+    public DateTime UtcNow() => _setupTime + SinceSetup;
 
     public long UtcNowTicks() => UtcNow().Ticks;
 
     protected override void OnStep()
     {
+        if (DeviceDrift.Duration() > LargestDrift)
+        {
+            AskAgain();
+        }
+
         var now = UtcNow();
         if (now.Ticks >= TimeDaily.EndTime)
         {
@@ -85,6 +105,16 @@ public sealed class TimeManager : Component, IPreInjectable, IInjectable
         if (_userManager.LocalUser.IsLoaded)
         {
             AnnounceNewDay(now);
+        }
+    }
+
+    /// <summary>Only the server can tell a night's sleep from a clock that was turned.</summary>
+    private void AskAgain()
+    {
+        if (_backendManager.IsConnected && Clock.RealTime >= _askNotBefore)
+        {
+            _askNotBefore = Clock.RealTime + SecondsBetweenQuestions;
+            LoadServerTime(_ => { });
         }
     }
 

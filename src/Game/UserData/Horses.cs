@@ -137,7 +137,7 @@ public class HorsesView
         && (!horse.Data.LastTimeEmoteFriendshipped.TryGetValue(emoteIndex, out var end) || end < Now);
 
     /// <summary>Turning the device's clock forward must not bring the next day.</summary>
-    protected bool IsDeviceClockTrusted() => Math.Abs(Clock.LocalNow.Ticks - Now) <= TimeSpan.TicksPerDay;
+    protected bool IsDeviceClockTrusted() => _timeManager.DeviceDrift.Duration() <= TimeSpan.FromDays(1);
 
     protected int ForageMinutes(HorseEntry horse)
     {

@@ -34,6 +34,19 @@ public sealed class Figure(Rig rig)
         Turn(bone, parent < 0 ? rotation : Quaternion.Conjugate(TurnOf(parent)) * rotation);
     }
 
+    /// <summary>Lets a bone swing back towards upright, wherever it faces.</summary>
+    public void Hang(int bone, float share)
+    {
+        var turn = TurnOf(bone);
+        var up = Vector3.Transform(Vector3.UnitY, turn);
+        var axis = Vector3.Cross(up, Vector3.UnitY);
+        if (axis.Length() > 1e-4f)
+        {
+            var tilt = MathF.Atan2(axis.Length(), up.Y);
+            TurnInModel(bone, Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), tilt * share) * turn);
+        }
+    }
+
     /// <summary>Moves a bone away from where it sits on its parent, in the model's axes.</summary>
     public void Shift(int bone, Vector3 shift)
     {

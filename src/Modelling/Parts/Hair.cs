@@ -72,6 +72,10 @@ public sealed class Fall : Locks
     /// <summary>How wavy it falls.</summary>
     public float Wave;
 
+    /// <summary>Bones along the line of roots, from which the locks hang.</summary>
+    [Required]
+    public string[] Bones = [];
+
     public override void Grow(LockCutter cutter)
     {
         var count = cutter.CountOf(Count);
@@ -122,7 +126,7 @@ public sealed class Fall : Locks
             place += way * (length / (steps - 1));
         }
 
-        cutter.Add(path, normals, this, cutter.BonesBeneath(path));
+        cutter.Add(path, normals, this, cutter.BonesHanging(Bones, root));
     }
 }
 

@@ -1,11 +1,13 @@
 namespace Bramblemane.Modelling;
 
-/// <summary>The bones of a place along a lock: two of them and the second one's share.</summary>
-public delegate (int First, int Second, float Share) LockBones(float along);
+/// <summary>The bones that move a place along a lock, with shares that add up to 255.</summary>
+public delegate (Byte4 Bones, Byte4 Weights) LockBones(float along);
 
 /// <summary>Turns drawn lines into lens-shaped locks of one mesh.</summary>
 public sealed class LockCutter(Solid body, Rig? rig, Thinning thinning, Random random)
 {
+    private static readonly LockBones Still = _ => (default, new Byte4(255, 0, 0, 0));
+
     private readonly SkinWeights? _weights = rig is null ? null : new SkinWeights(rig, body, []);
 
     public List<MeshVertex> Vertices { get; } = [];
@@ -25,27 +27,54 @@ public sealed class LockCutter(Solid body, Rig? rig, Thinning thinning, Random r
     {
         if (_weights is null)
         {
-            return _ => (0, 0, 0);
+            return Still;
         }
 
         var (bones, weights) = SkinWeights.Strongest(_weights.At(place));
-        var share = weights.Y / (float)Math.Max(1, weights.X + weights.Y);
-        return _ => (bones.X, bones.Y, share);
+        var held = Between(bones.X, bones.Y, weights.Y / (float)Math.Max(1, weights.X + weights.Y));
+        return _ => held;
     }
 
-    /// <summary>Every place of the lock moves with the skin it lies on, so that it does not stand off when the body bends.</summary>
-    public LockBones BonesBeneath(Vector3[] path) => along =>
+    /// <summary>The root stays on the body; the rest hangs from the two bones of a row between which the root lies.</summary>
+    public LockBones BonesHanging(string[] bones, Vector3 root)
     {
-        var place = path[(int)MathF.Round(along * (path.Length - 1))];
-        return BonesAt(place - (Vector3.Normalize(body.Slope(place, 0.01f)) * body.Distance(place)))(along);
-    };
+        if (rig is null || _weights is null)
+        {
+            return Still;
+        }
+
+        var indices = Array.ConvertAll(bones, rig.IndexOf);
+        var nearest = float.PositiveInfinity;
+        var (first, second, share) = (0, 0, 0f);
+        for (var next = 1; next < indices.Length; next++)
+        {
+            var from = rig.PlaceOf(indices[next - 1]);
+            var way = rig.PlaceOf(indices[next]) - from;
+            var reached = Soft.Clamp01(Vector3.Dot(root - from, way) / way.LengthSquared());
+            var distance = Vector3.Distance(root, from + (way * reached));
+            if (distance < nearest)
+            {
+                (nearest, first, second, share) = (distance, indices[next - 1], indices[next], reached);
+            }
+        }
+
+        var skin = _weights.At(root);
+        return along =>
+        {
+            var hanging = Soft.Step(0, 0.45f, along);
+            var shares = Array.ConvertAll(skin, held => held * (1 - hanging));
+            shares[first] += (1 - share) * hanging;
+            shares[second] += share * hanging;
+            return SkinWeights.Strongest(shares);
+        };
+    }
 
     /// <summary>Bones that take over from one another along a lock that begins <paramref name="start"/> along the line.</summary>
     public LockBones BonesAlong(string[] bones, float start = 0)
     {
         if (rig is null)
         {
-            return _ => (0, 0, 0);
+            return Still;
         }
 
         var indices = Array.ConvertAll(bones, rig.IndexOf);
@@ -54,7 +83,7 @@ public sealed class LockCutter(Solid body, Rig? rig, Thinning thinning, Random r
             var position = MathF.Max(start, start > 0 ? start : along) * (indices.Length - 1) * 1.1f;
             var first = Math.Min((int)position, indices.Length - 1);
             var second = Math.Min(first + 1, indices.Length - 1);
-            return (indices[first], indices[second], first == second ? 0 : Soft.Step(0, 1, position - first));
+            return Between(indices[first], indices[second], first == second ? 0 : Soft.Step(0, 1, position - first));
         };
     }
 
@@ -72,8 +101,7 @@ public sealed class LockCutter(Solid body, Rig? rig, Thinning thinning, Random r
             var pointed = along < kind.Tip ? 1 : MathF.Pow(1 - Soft.Clamp01((along - kind.Tip) / (1 - kind.Tip)), 0.75f);
             var width = (kind.Width * thinning.Width * (0.55f + (0.45f * Soft.Step(0, 0.3f, along))) * pointed) + 0.002f;
             var thick = kind.Thick * (1 - (0.6f * along));
-            var (firstBone, secondBone, share) = bones(along);
-            var secondWeight = (byte)MathF.Round(share * 255);
+            var (held, weights) = bones(along);
             for (var corner = 0; corner < around; corner++)
             {
                 var (sine, cosine) = MathF.SinCos(corner * MathF.Tau / around);
@@ -86,8 +114,8 @@ public sealed class LockCutter(Solid body, Rig? rig, Thinning thinning, Random r
                     Texture = new Vector2((cosine * 0.5f) + 0.5f + (chance * 7), along),
                     Paint = Byte4.FromShares(new Vector4(
                         0.3f + (0.45f * along) + ((chance - 0.5f) * 0.3f), Soft.Mix(0.62f, 1, Soft.Step(0, 0.5f, along)), 0, 0)),
-                    Bones = new Byte4((byte)firstBone, (byte)secondBone, 0, 0),
-                    Weights = new Byte4((byte)(255 - secondWeight), secondWeight, 0, 0),
+                    Bones = held,
+                    Weights = weights,
                 });
             }
         }
@@ -101,5 +129,11 @@ public sealed class LockCutter(Solid body, Rig? rig, Thinning thinning, Random r
                 Corners.AddRange([here, next, here + around, next, next + around, here + around]);
             }
         }
+    }
+
+    private static (Byte4 Bones, Byte4 Weights) Between(int first, int second, float share)
+    {
+        var weight = (byte)MathF.Round(share * 255);
+        return (new Byte4((byte)first, (byte)second, 0, 0), new Byte4((byte)(255 - weight), weight, 0, 0));
     }
 }

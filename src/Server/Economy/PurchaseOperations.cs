@@ -12,6 +12,7 @@ internal static class PurchaseOperations
         operations.Add<Request.GetCatalog>((call, _) => call.Services.Catalog.Items);
         operations.Add<Request.GetStore>(GetStore);
         operations.Add<Request.GetInventory>((call, _) => call.Account.Items.Select(item => new ItemInstance(item.Key, item.Value)).ToArray());
+        operations.Add<Request.GetPocketMoney>((call, _) => PocketMoney.Collect(call));
         operations.Add<Request.BuyItem>(BuyItem);
         operations.Add<Request.BuyProduct>(BuyProduct);
         operations.Add<Request.StartPurchase>((call, request) =>
@@ -114,7 +115,7 @@ internal static class PurchaseOperations
                 .FirstOrDefault(offer => offer.Item.ItemId == item.ItemId && offer.IsOpenTo(call.Account))?.Item.VirtualCurrencyPrices;
         }
 
-        // Real money is no balance: such products are bought at the purchase desk.
+        // Pocket money is spent at the purchase desk alone.
         if (currency == CurrencyCodes.RealMoney || prices is null || !prices.TryGetValue(currency, out var price))
         {
             throw new ServiceException(ServiceErrorCode.ItemNotFound, "This is not for sale.");
@@ -135,14 +136,17 @@ internal static class PurchaseOperations
         return new object();
     }
 
-    /// <summary>The purchase desk: the game has asked the player, no money changes hands, the product is handed over.</summary>
+    /// <summary>The purchase desk, where the game has asked the player.</summary>
     private static object BuyProduct(Call call, Request.BuyProduct request)
     {
         var item = call.Services.Catalog.Get(request.ProductId);
-        if (item.VirtualCurrencyPrices?.ContainsKey(CurrencyCodes.RealMoney) != true)
+        if (item.VirtualCurrencyPrices is not { } prices || !prices.TryGetValue(CurrencyCodes.RealMoney, out var price))
         {
             throw new ServiceException(ServiceErrorCode.ItemNotFound, "This is not for sale.");
         }
+
+        PocketMoney.Collect(call);
+        call.Account.Pay(CurrencyCodes.RealMoney, price);
 
         if (item.ItemClass == "IAP Subscription")
         {

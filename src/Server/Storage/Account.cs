@@ -49,6 +49,9 @@ internal sealed class Account
     /// <summary>When each offer with a timer was first on sale to the player.</summary>
     public Dictionary<string, DateTime> OfferStarts { get; set; } = [];
 
+    /// <summary>For how many weeks since the account's first day it has come.</summary>
+    public int WeeksOfPocketMoney { get; set; }
+
     /// <summary>The pass whose premium track the next pass purchase pays for.</summary>
     public string PassAskedFor { get; set; } = "";
 

@@ -34,7 +34,17 @@ public sealed class RoomTests : PlayerTests
         Assert.True(Shows(LocalizationEnum.FRIENDS_NOT_ADDED));
 
         var room = friend.Create()!.Room;
-        run.Tap(LocalizationEnum.APP_OK).Tap("box 1").Do(Verbs.Type(friend.Code)).Picture("keypad").Tap("done").Tap(LocalizationEnum.APP_OK).Step(30).Picture("a room");
+        run.Tap(LocalizationEnum.APP_OK);
+        for (var digit = 0; digit < 8; digit++)
+        {
+            run.Press(Key.Backspace);
+        }
+
+        // A hand on the keyboard slips now and then.
+        Engine.Input.Post(new InputEvent.TextTyped(friend.Code[..3] + "x-9"));
+        run.Step().Press(Key.Backspace);
+        Engine.Input.Post(new InputEvent.TextTyped(friend.Code[3..]));
+        run.Step().Picture("keypad").Press(Key.Enter).Tap(LocalizationEnum.APP_OK).Step(30).Picture("a room");
         Assert.True(Shows(LocalizationEnum.FRIEND_JOIN, MultiplayerGameMenu.GenerateRoomName(PlayerNames.Get(), room)));
         run.Tap(LocalizationEnum.ROOM_JOIN).Step(10);
         friend.Connection.SetProperty(2, NetworkConst.PropPlayerColor, 1);

@@ -9,6 +9,7 @@ public class QuestCheckTests
         nothing: {is: QuestObjective, guid: 00000000-0000-0000-0000-000000000004}
         person: {is: Template, children: {body: {ActorBehaviour: {actor: here}}}}
         area: {is: SceneLayout, objects: {level: {GameLevel: {sceneInformation: {}}}, somebody: {uses: person}}}
+        offering: {is: FlowGraph}
         talking: {is: FlowGraphTask, task: {is: OpenTaskNode, OnTurnedTo: done.Count}, done: {is: TaskProgressNode}}
 
         """;
@@ -21,7 +22,8 @@ public class QuestCheckTests
     [InlineData("here", "doneBy: talking, questObjective: nothing", "nothing stands in no area")]
     [InlineData("here", "doneBy: talking, actor: here, area: nowhere", "nowhere is marked in no area")]
     [InlineData("here", "actor: here", "nothing finishes it: it needs a doneBy or a Quest2TaskNode")]
-    public void A_quest_that_cannot_be_played_is_told(string giver, string task, string? told)
+    [InlineData("here", "doneBy: talking, actor: here", "nothing offers it: no graph of its own, no node, no product", "none")]
+    public void A_quest_that_cannot_be_played_is_told(string giver, string task, string? told, string loaderGraph = "offering")
     {
         using var run = GameRun.OfEmptyScene();
         Assets.Use(AssetIndex.Parse(("quest.yaml", World + $$"""
@@ -31,6 +33,7 @@ public class QuestCheckTests
               type: SideQuest
               title: APP_YES
               questGiver: {{giver}}
+              loaderGraph: {{loaderGraph}}
               tasks: [{is: Quest2TaskAsset, guid: 00000000-0000-0000-0000-000000000006, description: APP_YES, {{task}}}]
             """)));
         run.ExpectErrors(Assets.Index.Problems.Count);

@@ -16,6 +16,7 @@ public class LetterTests : PlayerTests
         var letters = Core.Get<PushNotificationManager>()!;
         var changes = 0;
         letters.Changed += () => changes++;
+        later.Play(1.5f);
         letters.SetupNotifications();
         Assert.Equal(["From the Lull"], Titles());
         Assert.Equal(1, letters.GetStartupState().ChannelId);

@@ -96,6 +96,22 @@ public class MenuTests : PlayerTests
     }
 
     [Fact]
+    public void The_back_key_asks_to_leave_the_world_too_unless_it_has_something_to_go_back_from()
+    {
+        using var run = Home.Visit(Home.Yard).ReadOn();
+        run.Tap(LocalizationEnum.HUD_MENU).Step(30).Press(Key.Escape).Step(30);
+        Assert.Null(Find<Window>());
+
+        run.Press(Key.Escape).Step(30).Picture("leaving the world");
+        Assert.True(Shows("Leave the Lull?"));
+        run.Press(Key.Escape).Step(30);
+        Assert.Null(Find<Window>());
+
+        run.Decorate().Press(Key.Escape).Step(30);
+        Assert.False(Shows("Leave the Lull?"));
+    }
+
+    [Fact]
     public void A_version_that_is_too_old_leaves_only_the_way_to_the_new_one()
     {
         using var run = Begin(NewFolder());

@@ -63,10 +63,39 @@ public class TimeManagerTests : PlayerTests
         var before = clock.UtcNow();
 
         Clock.FollowSteps(Clock.UtcNow.AddDays(3));
+        player.Server.Faults.AnswerNext("ServerTimeTicksLocal", $"\"x{before.Ticks}\"");
         player.Play(119);
 
         Assert.Equal(before.AddSeconds(119), clock.UtcNow(), TimeSpan.FromSeconds(1));
         Assert.Equal((1, true, true), (clock.ElapsedMinutesPlayedInSession, clock.IsFirstSession, clock.IsFirstDay));
+    }
+
+    [Fact]
+    public void A_clock_that_was_once_ahead_and_a_sleeping_computer_leave_the_days_and_friendships_right()
+    {
+        var (folder, today) = (NewFolder(), new DateTime(2026, 3, 10, 9, 0, 0, DateTimeKind.Utc));
+        using (var ahead = new PlayerRun(folder, clock: today.AddDays(2)))
+        {
+            var herd = Core.Get<HorseManager>()!;
+            ahead.User.Horses.Add(herd.GenerateHorseModel(herd.Breeds[0]), "Any", isNew: false, AnimalSourceType.Befriended);
+            ahead.Save();
+        }
+
+        using var player = new PlayerRun(folder, clock: today);
+        var clock = Core.Get<TimeManager>()!;
+        Assert.True(player.Ask<bool>(clock.LoadServerTime));
+        var (before, horse) = (clock.UtcNow(), player.User.Horses.Befriended[0]);
+        Assert.True(before > today.AddDays(2));
+        Assert.True(player.User.Horses.EmoteFriendshipable(horse, 1));
+        player.User.Horses.SetLastTimeEmote(horse, 1);
+        Assert.False(player.User.Horses.EmoteFriendshipable(horse, 1));
+
+        player.Server.Faults.FailNext("ServerTimeTicksLocal");
+        Clock.FollowSteps(Clock.UtcNow.AddHours(26));
+        player.Play(15);
+
+        Assert.Equal(before.AddHours(26).AddSeconds(15), clock.UtcNow(), TimeSpan.FromSeconds(1));
+        Assert.True(player.User.Horses.EmoteFriendshipable(horse, 1));
     }
 
     [Fact]

@@ -30,6 +30,19 @@ public sealed class ShopTests : PlayerTests
         Assert.False(Core.Get<VendorManager>()!.HasUnseenInStore(Assets.Get<StoreAsset>("Darn and Daughter")));
     }
 
+    [Fact]
+    public void Before_the_store_has_opened_no_shop_leads_there()
+    {
+        using var run = Arrive();
+        foreach (var isOpen in new[] { false, true })
+        {
+            Core.Get<StorageParametersManager>()!.SetValue(Assets.Get<StorageParameterBool>("The store is open"), isOpen);
+            run.Visit("Marrow's").Picture($"shop, the store is open {isOpen}");
+            Assert.Equal(isOpen, Widget.FindPlace("more") is not null);
+            run.Press(Key.Escape).Step(20);
+        }
+    }
+
     [Theory]
     [InlineData("double click", 7, 7)]
     [InlineData("lost answer", 1, 1)]

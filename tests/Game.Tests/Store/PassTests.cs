@@ -24,14 +24,13 @@ public class PassTests : PlayerTests
             run.Tap("premium reward").Look("locked-reward").Tap(WINDOW_BUY).Look("buy-premium").PayAtTheDesk().Press(Key.Escape);
             run.Tap("premium reward").Unwrap("gift-premium").Tap(PASS_LAST_REWARD).Look("last-levels");
             Assert.Equal((coins + 90, gems + 20, APLevelState.Completed), (Money.Coins, Money.Gems, Pass.GetLevelState(0)));
-
-            run.Press(Key.Escape).Tap(STORE_TITLE).BuyGems();
             Pass.AddPoints(700 + 1000 + 1300);
         }
 
         using (var run = Begin(folder, day: 8))
         {
             run.WaitFor<AdventurePassPromoWindow>().Look("promotion").Press(Key.Escape).WaitFor<AdventurePassExpirationInfoWindow>().Look("ending");
+            run.Press(Key.Escape).Tap(STORE_TITLE).BuyGems();
         }
 
         using (var run = Begin(folder, day: 12))

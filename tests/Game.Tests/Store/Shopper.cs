@@ -24,6 +24,9 @@ internal static class Shopper
         return run;
     }
 
+    /// <summary>Opens the account so long before <see cref="FirstDay"/> that all the pocket money has come.</summary>
+    public static void SaveUp(string folder) => new PlayerRun(folder, clock: FirstDay.AddDays(-21)).Dispose();
+
     public static void Set(string flag, bool value) => Core.Get<StorageParametersManager>()!.SetValue(Assets.Get<StorageParameterBool>(flag), value);
 
     public static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);
@@ -47,7 +50,7 @@ internal static class Shopper
     /// <summary>Presses the price in real money of the open buy window, and says yes at the desk.</summary>
     public static GameRun PayAtTheDesk(this GameRun run) => run.Tap("pay money").Tap(LocalizationEnum.STORE_DESK_TAKE).WaitUntilClosed<IAPBuyWindow>();
 
-    public static GameRun BuyGems(this GameRun run) => run.Tap(LocalizationEnum.STORE_TAB_CURRENCY).Tap(LocalizationEnum.PRODUCT_GEM_CHEST)
+    public static GameRun BuyGems(this GameRun run) => run.Tap(LocalizationEnum.STORE_TAB_CURRENCY).Tap(LocalizationEnum.PRODUCT_GEM_BAG)
         .PayAtTheDesk().Tap(LocalizationEnum.APP_OK);
 
     public static GameRun Unwrap(this GameRun run, string picture)

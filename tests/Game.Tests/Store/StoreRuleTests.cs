@@ -6,17 +6,21 @@ public class StoreRuleTests : PlayerTests
 {
     /// <summary>The game ends after the server has taken the price and before it has done anything about the answer.</summary>
     [Theory]
-    [InlineData("Ribbon Cob", 70, "320 gems, 2 horses, 0 pets, 1 places, no quest, starter on sale")]
-    [InlineData("Mill cat", 35, "355 gems, 1 horses, 1 pets, 1 places, no quest, starter on sale")]
-    [InlineData("quest_pedlars_map", 80, "310 gems, 1 horses, 0 pets, 1 places, quest, starter on sale")]
-    [InlineData("starter_lastgate", 0, "450 gems, 1 horses, 0 pets, 0 places, no quest, starter gone")]
+    [InlineData("Ribbon Cob", 70, "110 gems, 2 horses, 0 pets, 1 places, no quest, starter on sale")]
+    [InlineData("Mill cat", 35, "145 gems, 1 horses, 1 pets, 1 places, no quest, starter on sale")]
+    [InlineData("quest_pedlars_map", 80, "100 gems, 1 horses, 0 pets, 1 places, quest, starter on sale")]
+    [InlineData("starter_lastgate", 0, "70 gems, 1 horses, 0 pets, 0 places, no quest, starter gone")]
     public void What_was_paid_for_is_delivered_at_the_next_start_and_only_then(string product, int gems, string owned)
     {
         var folder = NewFolder();
         using (var player = LogIn(folder))
         {
             var id = Assets.Find<AssetDBEntryAsset>(product)?.Id ?? product;
-            player.Ask<string>(answer => player.Backend.BuyProduct("hard_chest", answer.Invoke));
+            if (gems > 0)
+            {
+                player.Ask<string>(answer => player.Backend.BuyProduct("hard_bag", answer.Invoke));
+            }
+
             Assert.Empty(player.Ask<string>(answer =>
             {
                 if (gems > 0)

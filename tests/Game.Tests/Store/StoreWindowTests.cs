@@ -32,9 +32,11 @@ public class StoreWindowTests : PlayerTests
     [Fact]
     public void Offers_are_bought_at_the_desk_once_and_a_level_opens_the_next()
     {
-        using var run = Begin();
+        var folder = NewFolder();
+        SaveUp(folder);
+        using var run = Begin(folder);
         var (coins, gems) = Money;
-        run.Tap(STORE_TITLE).Look("offers").Tap(PRODUCT_LASTGATE).Look("buy-offer").Tap("pay money").Look("desk").Tap("no").Step(10);
+        run.WaitFor<AdventurePassPromoWindow>().Press(Key.Escape).Tap(STORE_TITLE).Look("offers").Tap(PRODUCT_LASTGATE).Look("buy-offer").Tap("pay money").Look("desk").Tap("no").Step(10);
         Assert.Equal((coins, gems), Money);
 
         run.PayAtTheDesk().Step(5);
@@ -56,6 +58,19 @@ public class StoreWindowTests : PlayerTests
 
         run.WaitFor<IAPBuyWindowSpecialOffer>().Look("pop-up").Tap(STORE_GO_TO_STORE).Tap(PRODUCT_WITHERS).PayAtTheDesk();
         Assert.Equal(3, Count("Peace offering"));
+    }
+
+    [Fact]
+    public void The_desk_says_what_is_left_and_refuses_more()
+    {
+        using var run = Begin();
+        var gems = Money.Gems;
+        run.Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_GEM_BAG).Tap("pay money").Look("desk-left");
+        Assert.True(Shows(new LocalizationKey(STORE_DESK_LEFT).Format("$5.00")));
+        run.Tap(STORE_DESK_TAKE).Tap(APP_OK).Tap(PRODUCT_GEM_PURSE).Tap("pay money").Look("desk-empty");
+        Assert.True(Shows(new LocalizationKey(STORE_DESK_LEFT).Format("$0.01")));
+        run.Tap(STORE_DESK_TAKE).WaitFor<TextAndOkButtonWindow>().Look("refused").Tap(APP_OK);
+        Assert.Equal(gems + 170, Money.Gems);
     }
 
     [Fact]
@@ -96,7 +111,7 @@ public class StoreWindowTests : PlayerTests
         run.Tap(STORE_TAB_ITEMS).Tap(STORE_TACK).Tap(Item("Sea plait").HumanName).Look("buy-tack").Tap("pay gems").WaitUntilClosed<IAPBuyWindow>();
         run.Tap(STORE_TAB_QUESTS).Look("quests").Tap("80").Look("buy-quest").Tap("pay gems").WaitUntilClosed<IAPBuyWindow>();
 
-        Assert.Equal((coins + 550, gems + 380 - 25 - 20 - 80, 1), (Money.Coins, Money.Gems, Count("Sea plait")));
+        Assert.Equal((coins + 550, gems + 170 - 25 - 20 - 80, 1), (Money.Coins, Money.Gems, Count("Sea plait")));
         Assert.True(Owned.Quests2.IsQuestActive(Assets.Get<Quest2Asset>("Pedlar's Map")));
     }
 
@@ -120,13 +135,28 @@ public class StoreWindowTests : PlayerTests
         using (var run = Begin(folder, day: 1))
         {
             var gems = Money.Gems;
-            run.Step(30).Press(Key.Escape).Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_FREE_GEMS).Look("free-gems");
+            run.Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_FREE_GEMS).Look("free-gems");
             run.Tap(STORE_GIFT_READ).Look("notice").Tap(STORE_NOTICE_SKIP).Step(30).Tap(APP_OK).Step(10);
             Assert.Equal(gems, Money.Gems);
 
             run.Press(Key.Escape).Tap(PRODUCT_FREE_GEMS).Tap(STORE_GIFT_READ).WaitFor<IAPPurchaseCelebrationWindow>();
             Assert.Equal(gems + 8, Money.Gems);
         }
+    }
+
+    [Fact]
+    public void The_connection_goes_while_gems_are_bought_and_comes_back_while_the_player_looks_at_them()
+    {
+        using var run = Begin();
+        run.Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_GEM_PURSE).Tap("pay money").WaitFor<PurchaseDeskWindow>();
+        Open<PurchaseDeskWindow>()!.Confirm();
+        EventManager<Connection.ConnectionChangedEvent>.Invoke(new(false));
+        Assert.NotNull(Open<IAPNoConnectionWindow>());
+
+        run.WaitFor<IAPPurchaseCelebrationWindow>();
+        EventManager<Connection.ConnectionChangedEvent>.Invoke(new(true));
+        run.Tap(APP_OK).Step(10).Press(Key.Escape).Step(10);
+        Assert.Equal(0, Interface.NumWindowsOpen);
     }
 
     [Fact]

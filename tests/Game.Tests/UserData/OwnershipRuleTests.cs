@@ -16,7 +16,7 @@ public class OwnershipRuleTests : PlayerTests
         ("friendship levels and the way to the next", HorseFriendship, "19:0+0.95 20:1+0 50:1+0.5 699:4+1 700:5+1 701:5+1"),
         ("boosts round halves to even and end with the last level", Boosts, "4 8 3 0"),
         ("a boost holds to its last moment", BoostTimes, "False x1.0 2 days, True x1.5 1 days, True x1.5 0 days, False x1.0 0 days,"),
-        ("an emote makes friends once a day, by a clock that was not turned", Emotes, "True False 00:30 True, turned False"),
+        ("an emote makes friends once a day, by a clock that was not turned", Emotes, "True False 00:30 True, server ahead True, turned False"),
         ("beyond the last level no emote makes friends", LastEmotes, "horse True False, companion True False"),
         ("a companion's emote rests for twenty hours", CompanionEmotes, "True False False True"),
         ("trips end, and old friends are quicker", Trips, "0 30 1 -1, 0.5 1 1"),
@@ -161,14 +161,11 @@ public class OwnershipRuleTests : PlayerTests
     private static CompanionEntry NewCompanion() =>
         Core.Get<CompanionManager>()!.AddCompanion(Assets.Get<CompanionBreed>("Jackdaw"), "Any", AnimalSourceType.Befriended);
 
-    /// <summary>The server's clock; the device's follows unless it is turned.</summary>
-    private static void At(DateTime moment, bool deviceToo = true)
+    /// <summary>By the device's clock and the server's.</summary>
+    private static void At(DateTime moment)
     {
+        Clock.FollowSteps(moment);
         Core.Get<TimeManager>()!.Setup(moment);
-        if (deviceToo)
-        {
-            Clock.FollowSteps(moment);
-        }
     }
 
     private static IEnumerable<object> HorseIds(User user)
@@ -259,7 +256,9 @@ public class OwnershipRuleTests : PlayerTests
         yield return user.Horses.CooldownFriendship(horse, 1);
         At(new DateTime(2026, 3, 17, 0, 0, 1));
         yield return $"{user.Horses.EmoteFriendshipable(horse, 1)},";
-        At(new DateTime(2026, 3, 14), deviceToo: false);
+        Core.Get<TimeManager>()!.Setup(new DateTime(2026, 3, 20));
+        yield return $"server ahead {user.Horses.EmoteFriendshipable(horse, 2)},";
+        Clock.FollowSteps(Clock.UtcNow.AddDays(3));
         yield return $"turned {user.Horses.EmoteFriendshipable(horse, 2)}";
         At(new DateTime(2026, 3, 17));
     }

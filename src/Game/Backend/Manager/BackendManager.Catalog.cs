@@ -140,7 +140,11 @@ public sealed partial class BackendManager
         Buy(onComplete, () => BuyByOrder(itemId, expectedPrice, amount, currencyCode));
     }
 
-    /// <summary>Hands over a product that is priced in real money. No money moves; the player has said yes.</summary>
+    /// <summary>Answers the cents that the purchase desk can take, or null.</summary>
+    public void GetPocketMoney(Action<int?> onComplete) =>
+        Ask(Connection.Call<int>(new Request.GetPocketMoney()), "", cents => onComplete(cents), _ => onComplete(null));
+
+    /// <summary>Buys a product for the player's pocket money; the player has said yes.</summary>
     public void BuyProduct(string productId, OnBoughtItems onComplete) => Buy(onComplete, () =>
         Connection.CallOnceForPlayer<JsonElement>(new Request.BuyProduct(productId)));
 

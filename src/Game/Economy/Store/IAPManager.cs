@@ -138,9 +138,11 @@ public sealed partial class IAPManager : Component, IInjectable
     {
         { IsFree: true } => _settings.LocaFree.Text,
         IAPItemBundle { IsRealMoney: true, LocalizedPrice.Length: > 0 } bundle => bundle.LocalizedPrice,
-        IAPItemBundle { IsRealMoney: true } => string.Create(CultureInfo.InvariantCulture, $"${item.Price / 100:0.00}"),
+        IAPItemBundle { IsRealMoney: true } => FormatMoney(item.Price),
         _ => item.Price.ToString(CultureInfo.InvariantCulture),
     };
+
+    public static string FormatMoney(float cents) => string.Create(CultureInfo.InvariantCulture, $"${cents / 100:0.00}");
 
     /// <summary>An item's icon, or the picture of any other product from the content server.</summary>
     public void GetThumbnail(IAPItem item, GetThumbnailDelegate onComplete)

@@ -1,6 +1,8 @@
+using Devices = Bramblemane.Engine.Input;
+
 namespace Bramblemane.Game;
 
-/// <summary>Takes a friend's code digit by digit, and asks the server for the friendship.</summary>
+/// <summary>Takes a friend's code digit by digit, from its own keys or the keyboard, and asks the server for the friendship.</summary>
 public sealed class AddFriendWindow : FriendCodeWindow
 {
     [Authored, Required, Opens<YourFriendCodeWindow>]
@@ -70,6 +72,14 @@ public sealed class AddFriendWindow : FriendCodeWindow
         _doneButton.Interactable = Code is not null;
     }
 
+    /// <summary>Empties the box that is marked, or else the one before it.</summary>
+    public void OnErase()
+    {
+        OnInputCode(Math.Max(0, _writeIndex - (_boxes[_writeIndex].Text.Length == 0 ? 1 : 0)));
+        _boxes[_writeIndex].Text = "";
+        _doneButton.Interactable = false;
+    }
+
     public void OnAddButton()
     {
         var spinner = DialogueManager.ShowLoadingSpinner();
@@ -87,6 +97,28 @@ public sealed class AddFriendWindow : FriendCodeWindow
     public void OnBackButton() => TurnTo(_yourFriendCodeWindow);
 
     public void OnMultiplayerTutorialButton() => OpenTutorial();
+
+    protected override void OnStep()
+    {
+        if (!IsOnTop)
+        {
+            return;
+        }
+
+        foreach (var digit in Devices.TypedText.Where(char.IsAsciiDigit))
+        {
+            OnInputKey(digit.ToString());
+        }
+
+        if (Devices.WentDown(Key.Backspace))
+        {
+            OnErase();
+        }
+        else if (Devices.WentDown(Key.Enter) && _doneButton.Interactable)
+        {
+            OnAddButton();
+        }
+    }
 
     private static Label LabelOf(Button button) => button.SceneObject.RequireInChildren<Label>();
 }

@@ -15,6 +15,8 @@ public abstract class FriendCodeWindow : Window
     [Authored, Required, Opens<MultiplayerTutorialWindow>]
     private WindowHandle _multiplayerTutorialWindow = null!;
 
+    protected bool IsOnTop => _uiManager.IsOnTop(this);
+
     public override void Initialize()
     {
         this.Inject();

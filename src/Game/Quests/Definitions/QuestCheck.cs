@@ -12,6 +12,7 @@ internal static class QuestCheck
             return;
         }
 
+        check.Require(quest.LoaderGraph is not null || IsOffered(quest), nameof(quest.LoaderGraph), "nothing offers it: no graph of its own, no node, no product");
         check.Require(Stands(quest.QuestGiver), nameof(quest.QuestGiver), $"{quest.QuestGiver?.Name} stands in no area");
         check.Require(
             quest.Rewards is { SoftCurrency: 0, HardCurrency: 0, Items: [] } || Assets.Find<Quest2Asset>(quest.Name) == quest,
@@ -37,6 +38,13 @@ internal static class QuestCheck
         bool IsPlaced<T>(string field, DataAsset? asset)
             where T : Component => asset is null || areas.Any(area => area.FindNames<T>(field).Contains(asset.Name));
     }
+
+    private static bool IsOffered(Quest2Asset quest) =>
+        Assets.AllOf<FlowGraph>().Any(graph =>
+            graph.FindNodes<RepeatingQuestsNode>().Any(node => node.Types.Contains(quest.Type))
+            || graph.FindNodes<OfferQuestNode>().Any(node => !node.Quest.IsConnected && node.Quest.Read() == quest)
+            || graph.FindNodes<Quest2Node>().Any(node => !node.Quest.IsConnected && node.Quest.Read() == quest))
+        || Assets.AllOf<AssetDBEntryAsset>().Any(item => item.GetComponent<AssetDBIAPQuestComponent>()?.IapQuest == quest);
 
     private static bool IsNamedByNode(Quest2Asset quest, Quest2BaseTaskAsset task) => Assets.AllOf<FlowGraph>().Append(quest.Graph).Any(graph =>
         graph?.FindNodes<Quest2TaskNode>().Any(node => node.Task.IsConnected ? graph == quest.Graph : node.Task.Read() == task) == true);

@@ -69,7 +69,11 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
 
     public void OnClick() => _happeningBoard.Open();
 
-    protected override void OnWake() => this.Inject();
+    protected override void OnWake()
+    {
+        this.Inject();
+        this.Listen<Localization.ChangedEvent>(_ => _minutesLeft = -1);
+    }
 
     protected override void SubscribeToEvents()
     {

@@ -9,6 +9,9 @@ public sealed class BackButtonToExitGame : Component
     [Inject]
     private InputManager _inputManager = null!;
 
+    [Inject]
+    private UIManager _uiManager = null!;
+
     [Required]
     [Authored]
     private LocalizationKey? _txtAskCloseHeader;
@@ -29,6 +32,10 @@ public sealed class BackButtonToExitGame : Component
     private long? _mayAskFrom = 0;
     private Routine? _asking;
 
+    /// <summary>In the world, whoever decorates, tames or learns a gesture has something else to go back from.</summary>
+    private bool IsNothingOpen => GameLevel.Instance?.Player is not { } player
+        || (_inputManager.IsInCharge(player.Input) && _uiManager.IsAnyHudShowing());
+
     public void AskToClose()
     {
         if (_mayAskFrom <= Clock.Step && _asking is not { HasEnded: false })
@@ -45,7 +52,7 @@ public sealed class BackButtonToExitGame : Component
 
     protected override void OnStep()
     {
-        if (_inputManager.IsAndroidBackButtonDown)
+        if (_inputManager.IsAndroidBackButtonDown && IsNothingOpen)
         {
             AskToClose();
         }

@@ -12,6 +12,9 @@ public sealed partial class NewsWindow : ReadingWindow
     [Inject]
     private CDNManager _cdnManager = null!;
 
+    [Inject]
+    private LocalizationManager _localizationManager = null!;
+
     /// <summary>Shows the first text; later ones are copies of it.</summary>
     [Required]
     [Authored]
@@ -68,7 +71,7 @@ public sealed partial class NewsWindow : ReadingWindow
         var shown = newsItems.Where(item => !item.Body.StartsWith('{'));
         var text = string.Concat(shown.Select(item =>
             $"<style=item title>{TextSource.Translate(item.Title)}</>\n"
-            + $"<style=small>{(item.Timestamp + Clock.UtcOffset).ToString("g", CultureInfo.CurrentCulture)}</>\n\n{TextSource.Translate(item.Body)}\n\n\n"));
+            + $"<style=small>{(item.Timestamp + Clock.UtcOffset).ToString("g", _localizationManager.Culture)}</>\n\n{TextSource.Translate(item.Body)}\n\n\n"));
         foreach (var block in ParseText(text))
         {
             if (block.Image.Length > 0)

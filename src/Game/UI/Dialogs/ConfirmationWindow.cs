@@ -17,9 +17,7 @@ public sealed class ConfirmationWindow : Window
         Body.ShowText(body);
     }
 
-    public override void Initialize()
-    {
-    }
+    public override void Initialize() => CanCloseWithBackButton = true;
 
     public void SelectConfirm()
     {

@@ -15,7 +15,5 @@ public sealed class TextAndOkButtonWindow : Window
         Body.Text = bodyText;
     }
 
-    public override void Initialize()
-    {
-    }
+    public override void Initialize() => CanCloseWithBackButton = true;
 }

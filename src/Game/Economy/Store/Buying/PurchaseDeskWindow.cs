@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Stands where a payment service would: it says that no real money is taken, and asks whether to hand the product over.</summary>
+/// <summary>Stands where a payment service would: it says what the player has in pocket money, and asks whether to spend it.</summary>
 public sealed class PurchaseDeskWindow : Window
 {
     [Authored]
@@ -11,8 +11,18 @@ public sealed class PurchaseDeskWindow : Window
     [Required]
     private Label _price = null!;
 
+    [Authored]
+    [Required]
+    private Label _left = null!;
+
     [Inject]
     private IAPManager _iapManager = null!;
+
+    [Inject]
+    private BackendManager _backendManager = null!;
+
+    [Inject]
+    private LocalizationManager _localizationManager = null!;
 
     public bool Confirmed { get; private set; }
 
@@ -21,6 +31,7 @@ public sealed class PurchaseDeskWindow : Window
         this.Inject();
         _product.Text = item.DisplayName;
         _price.Text = _iapManager.GetLocalizedPrice(item);
+        _backendManager.GetPocketMoney(ShowPocketMoney);
     }
 
     public override void Initialize() => CanCloseWithBackButton = true;
@@ -29,5 +40,13 @@ public sealed class PurchaseDeskWindow : Window
     {
         Confirmed = true;
         Close();
+    }
+
+    private void ShowPocketMoney(int? cents)
+    {
+        if (cents is { } left && !HasClosed)
+        {
+            _left.Text = _localizationManager.Get(LocalizationEnum.STORE_DESK_LEFT, IAPManager.FormatMoney(left));
+        }
     }
 }

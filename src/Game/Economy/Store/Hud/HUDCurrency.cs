@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Makes a counter of coins or gems lead to where more can be had.</summary>
+/// <summary>Makes a counter of coins or gems lead to where more can be had, once the player may use the store.</summary>
 public sealed class HUDCurrency : Component
 {
     [Authored]
@@ -15,6 +15,15 @@ public sealed class HUDCurrency : Component
 
     [Authored]
     private CurrencyType _currencyType;
+
+    [Authored]
+    [Required]
+    private StorageParameterBool _iapEnabledBool = null!;
+
+    /// <summary>The way there.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _more = null!;
 
     [Inject]
     private UIManager _uiManager = null!;
@@ -35,4 +44,6 @@ public sealed class HUDCurrency : Component
     }
 
     protected override void OnWake() => this.Inject();
+
+    protected override void OnEnable() => _more.ActiveSelf = _storageParametersManager.GetValueOrDefault(_iapEnabledBool);
 }

@@ -28,9 +28,6 @@ public sealed class IAPMenuWindow : Window
 
     private MenuState? _currentState;
 
-    /// <summary>Covers the store while a purchase waits for the connection.</summary>
-    private IAPNoConnectionWindow? _connectionWindow;
-
     public enum IAPMenuState
     {
         SpecialOffers,
@@ -119,18 +116,14 @@ public sealed class IAPMenuWindow : Window
         this.ListenWhileEnabled<IAP.IAPUpdateIndicatorEvent>(OnUpdateIndicator);
         this.ListenWhileEnabled<IAP.ClaimedDailyCurrency>(OnClaimedDailyCurrency);
         this.ListenWhileEnabled<Connection.ConnectionChangedEvent>(OnConnectionChangedEvent);
-        this.ListenWhileEnabled<IAP.IAPPurchaseProcessedEvent>(OnPurchaseProcessed);
     }
 
     private void OnUpdateIndicator(IAP.IAPUpdateIndicatorEvent raised) => UpdateAllOffersIndicator();
 
     private void OnClaimedDailyCurrency(IAP.ClaimedDailyCurrency claimed) => UpdateAllOffersIndicator();
 
-    private void OnPurchaseProcessed(IAP.IAPPurchaseProcessedEvent processed) => CloseConnectionWindow();
-
     private void OnConnectionChangedEvent(Connection.ConnectionChangedEvent changed)
     {
-        CloseConnectionWindow();
         if (changed.IsConnected)
         {
             return;
@@ -142,14 +135,7 @@ public sealed class IAPMenuWindow : Window
             _uiManager.CloseAllWindows();
         }
 
-        var notice = _uiManager.OpenWindow<IAPNoConnectionWindow>(_connectionFailedHandle, window => window.Setup(enableClose: !isBuying));
-        _connectionWindow = isBuying ? notice : null;
-    }
-
-    private void CloseConnectionWindow()
-    {
-        _connectionWindow?.Close();
-        _connectionWindow = null;
+        _uiManager.OpenWindow<IAPNoConnectionWindow>(_connectionFailedHandle, window => window.Setup(enableClose: !isBuying));
     }
 
     /// <summary>One tab.</summary>
