@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using System.Net.NetworkInformation;
 using Bramblemane.Game;
-using Bramblemane.Server;
 
 namespace Bramblemane.Bench;
 
@@ -20,22 +18,13 @@ public sealed class StartBenchmark : Benchmark
     /// <summary>The build notes where it has put the program.</summary>
     private static string Program => (string)AppContext.GetData("Bramblemane.Program")!;
 
-    private static bool IsServerRunning =>
-        IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(listener => listener.Port == ServerOptions.DefaultPort);
-
     public override IEnumerable<Figure> Measure()
     {
-        // Only there can a test give the machine's own server another folder.
+        // Only there can a test give the user's own server another folder.
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is null or "")
         {
             Console.WriteLine("  left out: there is no Linux display");
             yield break;
-        }
-
-        // It ends a minute after the last game.
-        if (!SpinWait.SpinUntil(() => !IsServerRunning, TimeSpan.FromSeconds(70)))
-        {
-            throw new InvalidOperationException("Another game keeps the machine's own server running.");
         }
 
         var home = Directory.CreateTempSubdirectory("bramblemane-").FullName;

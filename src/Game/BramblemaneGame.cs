@@ -12,12 +12,12 @@ public sealed class BramblemaneGame : IGame
 
     public string IconPath => "interface/icons/horse";
 
-    /// <summary>The machine's own server takes as long to start as the game does, and the serializer needs long to learn the player's record.</summary>
+    /// <summary>The player's own server takes as long to start as the game does, and the serializer needs long to learn the player's record.</summary>
     public void WorkAhead(RunOptions options)
     {
         if (options is { IsHeadless: false, ServerUrl: "", SceneName: "" })
         {
-            _ = ServerLauncher.EnsureRunning(options.ContentFolder);
+            _ = ServerLauncher.Find(options.ContentFolder);
             new DefaultUserDefinition().Copy();
             WireFormat.Prepare();
         }

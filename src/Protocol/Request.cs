@@ -13,7 +13,10 @@ public abstract record Request
 
     public const int MostQuantity = 25;
 
-    public sealed record Login([property: MinLength(32)] string DeviceKey) : Request
+    private const string NamePattern = "[0-9]{1,9} [0-9]{1,9} [0-9]{1,9}";
+
+    /// <param name="DisplayName">Where friends are only met, the name comes with the player.</param>
+    public sealed record Login([property: MinLength(32)] string DeviceKey, [property: RegularExpression(NamePattern)] string DisplayName = "") : Request
     {
         /// <summary>Keys have no business in a log.</summary>
         public override string ToString() => nameof(Login);
@@ -22,6 +25,20 @@ public abstract record Request
     public sealed record GateKeeper([property: JsonPropertyName("version")] string Version) : Request;
 
     public sealed record GiftIsStored : Request;
+
+    /// <summary>
+    /// Makes the account what the player's save says. A game asks for it when its save belongs to an account that this server
+    /// does not have, or no longer has in full.
+    /// </summary>
+    /// <param name="Purchases">How often each product was handed over.</param>
+    /// <param name="Records">What only the server writes, as it last told the game.</param>
+    public sealed record RestoreAccount(
+        [property: Range(0, int.MaxValue)] int Soft,
+        [property: Range(0, int.MaxValue)] int Hard,
+        [property: Range(0, int.MaxValue)] int Event,
+        [property: MaxLength(5000)] ItemChange[] Items,
+        [property: MaxLength(5000)] ItemChange[] Purchases,
+        [property: Texts(20, 20_000)] IReadOnlyDictionary<string, string> Records) : Request;
 
     public sealed record ServerTimeTicks : Request;
 
@@ -38,7 +55,7 @@ public abstract record Request
 
     public sealed record UpdateStatistics([property: MaxLength(100)] Statistic[] Statistics) : Request;
 
-    public sealed record UpdateDisplayName([property: RegularExpression("[0-9]{1,9} [0-9]{1,9} [0-9]{1,9}")] [property: Required] string DisplayName) : Request;
+    public sealed record UpdateDisplayName([property: RegularExpression(NamePattern)] [property: Required] string DisplayName) : Request;
 
     public sealed record InitiateFileUpload([property: MaxLength(64)] string FileName) : Request;
 

@@ -9,7 +9,7 @@ public static class WireFormat
     /// <summary>Carries the number of a request that must be carried out only once, however often it is sent.</summary>
     public const string RequestNumberHeader = "X-Request-Number";
 
-    /// <summary>Tells a server of this game from anything else that may listen on the same port.</summary>
+    /// <summary>What a server of this game says to whoever knocks.</summary>
     public const string Greeting = "bramblemane";
 
     /// <summary>The most that the server takes in one request, and so the size of the largest save.</summary>

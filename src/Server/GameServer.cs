@@ -84,7 +84,7 @@ public sealed class GameServer : IAsyncDisposable
             application.UseStaticFiles(new StaticFileOptions { RequestPath = "/content", FileProvider = new PhysicalFileProvider(downloads) });
         }
 
-        MapRequests(application, ready.Task, faults);
+        MapRequests(application, ready.Task, faults, options.DataFolder);
         MapRooms(application, ready.Task);
         if (options.IsForTesting)
         {
@@ -94,6 +94,7 @@ public sealed class GameServer : IAsyncDisposable
         await application.StartAsync();
         try
         {
+            OwnServer.MakeSecret(options.DataFolder);
             var database = Database.Open(options.DataFolder);
             var clock = new ServerClock(
                 options.UtcNow,
@@ -137,7 +138,7 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    private static void MapRequests(WebApplication application, Task<GameServices> ready, Faults faults)
+    private static void MapRequests(WebApplication application, Task<GameServices> ready, Faults faults, string dataFolder)
     {
         var operations = new Lazy<Operations>(() =>
         {
@@ -153,6 +154,7 @@ public sealed class GameServer : IAsyncDisposable
         });
 
         application.MapGet("/", () => WireFormat.Greeting);
+        application.MapGet($"{OwnServer.ProofPath}/{{question}}", (string question) => OwnServer.Prove(dataFolder, question));
         application.MapPost("/login", context => Answer(context, nameof(Request.Login), faults, arguments =>
             JsonSerializer.Serialize(AccountOperations.LogIn(ready.Result, arguments), WireFormat.Options)));
         application.MapPost("/call/{name}", context =>

@@ -6,13 +6,10 @@ namespace Bramblemane.Server;
 /// <summary>How one server is started.</summary>
 public sealed record ServerOptions
 {
-    /// <summary>Where games of this machine look for their server when nobody names another.</summary>
-    public const int DefaultPort = 47315;
-
     public const string Help = """
         Bramblemane server
           --port N         listens on this port; 0 takes a free one
-          --listen ADDR    listens beyond this machine, on that address
+          --listen ADDR    listens beyond this machine, on that address, for friends to meet; your own accounts stay out of it
           --data DIR       keeps the players' accounts in this folder
           --content DIR    reads prices, rewards and dates from this folder
           --linger SECONDS ends so long after its last player; 0 never ends
@@ -20,13 +17,16 @@ public sealed record ServerOptions
           --test           lets tests make it slow, deaf and forgetful
         """;
 
-    public int Port { get; init; } = DefaultPort;
+    public int Port { get; init; } = OwnServer.FirstPort;
 
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-    public string DataFolder { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        "Bramblemane", "server");
+    /// <summary>Whoever lets others in does not show them the accounts of this user.</summary>
+    public string DataFolder
+    {
+        get => field ?? (IPAddress.IsLoopback(Address) ? OwnServer.Folder : OwnServer.Folder + "-for-friends");
+        init;
+    }
 
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 

@@ -4,7 +4,7 @@ using Bramblemane.Game;
 namespace Bramblemane.Endurance;
 
 /// <summary>Plays the real game without a window until somebody kills it. Each start first checks what the last one left.</summary>
-internal abstract class Player(string folder, int port)
+internal abstract class Player(string folder, int port, int friendsPort)
 {
     /// <summary>Begins the line that tells the referee what was found, as "12 cats, 3 foals".</summary>
     public const string Checked = "CHECKED";
@@ -24,6 +24,7 @@ internal abstract class Player(string folder, int port)
         IsHeadless = true,
         ProfileFolder = Path.Combine(folder, "profile"),
         ServerUrl = $"http://127.0.0.1:{port}/",
+        FriendsUrl = $"http://127.0.0.1:{friendsPort}/",
         SceneName = scene,
     }) ?? throw new InvalidOperationException("The profile is in use.");
 

@@ -5,8 +5,8 @@ using Bramblemane.Endurance;
 return args switch
 {
     ["--serve", var port, var folder, var haste] => await Service.Run(Number(port), folder, Number(haste)),
-    ["--play", var role, var port, var folder, var killedAt, var seed] =>
-        Fail(Role.All.Single(known => known.Name == role).Create(folder, Number(port), Number(seed)).Play(long.Parse(killedAt, CultureInfo.InvariantCulture))),
+    ["--play", var role, var port, var friendsPort, var folder, var killedAt, var seed] =>
+        Fail(Role.All.Single(known => known.Name == role).Create(folder, Number(port), Number(friendsPort), Number(seed)).Play(long.Parse(killedAt, CultureInfo.InvariantCulture))),
     [] => await Judge(1, Environment.TickCount),
     ["--minutes", var minutes] => await Judge(Number(minutes), Environment.TickCount),
     ["--minutes", var minutes, "--seed", var seed] => await Judge(Number(minutes), Number(seed)),

@@ -15,10 +15,12 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
 
     private readonly Random _random = new(seed);
     private readonly string _folder = Directory.CreateTempSubdirectory("bramblemane-endurance-").FullName;
-    private readonly int _port = FindPort();
+    private readonly int[] _ports = [FindPort(), FindPort()];
     private readonly Stopwatch _watch = new();
     private readonly OrderedDictionary<string, int> _done = [];
-    private Process _server = null!;
+
+    /// <summary>The one that keeps what the player owns, and one where friends meet.</summary>
+    private Process[] _servers = [];
     private int _starts;
     private int _serverKills;
 
@@ -31,14 +33,14 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
     public bool Judge()
     {
         _watch.Start();
-        _server = Start("--serve", _port, _folder, role.ServerHaste);
+        _servers = Array.ConvertAll(_ports, Serve);
         string? mistake = null;
         for (var life = 1; mistake is null && !IsOver; life++)
         {
             mistake = FollowPlayer(Directory.CreateDirectory(Path.Combine(_folder, $"player {life}")).FullName);
         }
 
-        Kill(_server);
+        Array.ForEach(_servers, Kill);
         var deeds = string.Join(", ", _done.Select(deed => $"{deed.Value} {deed.Key}"));
         var summary = $"{role.Name}: {_starts} starts, {_serverKills} deaths of the server, {deeds}.";
         mistake ??= HasDoneEverything ? null : "Not everything was done.";
@@ -118,8 +120,10 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
     private Process StartGame(string folder, long killedAt)
     {
         _starts++;
-        return Start("--play", role.Name, _port, folder, killedAt, _random.Next());
+        return Start("--play", role.Name, _ports[0], _ports[1], folder, killedAt, _random.Next());
     }
+
+    private Process Serve(int port) => Start("--serve", port, Path.Combine(_folder, $"at {port}"), role.ServerHaste);
 
     /// <summary>What a player had at the first start was not done.</summary>
     private void Tally(string found, Dictionary<string, int> before)
@@ -140,11 +144,12 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
             Thread.Sleep(_random.Next(20, 1500));
             if (_random.Next(role.PausesForOneServerKill) == 0)
             {
-                Kill(_server);
-                _server.Dispose();
+                var place = _random.Next(_servers.Length);
+                Kill(_servers[place]);
+                _servers[place].Dispose();
                 _serverKills++;
                 Thread.Sleep(_random.Next(0, 2000));
-                _server = Start("--serve", _port, _folder, role.ServerHaste);
+                _servers[place] = Serve(_ports[place]);
             }
         }
     }

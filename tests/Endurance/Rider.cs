@@ -5,9 +5,9 @@ namespace Bramblemane.Endurance;
 
 /// <summary>
 /// Lives in the areas and does by mouse what players do. Whenever a kill falls, the books must balance: money and bag hold
-/// exactly what the deeds found in the save have brought and cost.
+/// exactly what the deeds found in the save have brought and cost. All the while the rider is in a room on a server for friends.
 /// </summary>
-internal sealed class Rider(string folder, int port, int seed) : Player(folder, port)
+internal sealed class Rider(string folder, int port, int friendsPort, int seed) : Player(folder, port, friendsPort)
 {
     private const string SavedPlayerName = "Busy player";
     private const int MostStepsOfDeed = 90 * Clock.StepsPerSecond;
@@ -15,6 +15,7 @@ internal sealed class Rider(string folder, int port, int seed) : Player(folder, 
     private readonly Random _random = new(seed);
     private readonly Ledger<int[]> _ledger = new(folder);
     private int[] _shown = [];
+    private bool _isOpeningRoom;
 
     private static Deed[] Deeds { get; } =
         [new Befriending(), new Questing(), new Shopping(), new Crafting(), new Breeding(), new Decorating(), new Claiming(), new Collecting(), new Rising()];
@@ -22,6 +23,9 @@ internal sealed class Rider(string folder, int port, int seed) : Player(folder, 
     protected override int Haste => 8;
 
     private string OpeningFile => Path.Combine(Folder, "opening.json");
+
+    /// <summary>As long as the number of rooms that were opened.</summary>
+    private FileInfo Rooms => new(Path.Combine(Folder, "rooms"));
 
     public override string Play(long killedAt)
     {
@@ -45,15 +49,33 @@ internal sealed class Rider(string folder, int port, int seed) : Player(folder, 
         }
 
         _ledger.Restart(_shown);
-        Console.WriteLine($"{Checked} {string.Join(", ", Deeds.Select((deed, number) => $"{_shown[number]} {deed.Name}"))}");
+        Console.WriteLine($"{Checked} {string.Join(", ", Deeds.Select((deed, number) => $"{_shown[number]} {deed.Name}"))}, {(Rooms.Exists ? Rooms.Length : 0)} rooms");
         var possible = Array.FindAll(Deeds, deed => deed.Area == area);
         for (var turn = _random.Next(possible.Length); host.Errors.Count == 0; turn++)
         {
             Do(StoryVerbs.ReadThrough());
+            OpenRoom();
             Do(possible[turn % possible.Length] is { CanDo: true } next ? next.Do() : []);
         }
 
         return string.Join('\n', host.Errors.Select(error => $"{error}\n{error.StackTrace}"));
+    }
+
+    /// <summary>The first, and one in place of each that ended with its server.</summary>
+    private void OpenRoom()
+    {
+        var rooms = Core.Get<MultiplayerManager>()!;
+        if (rooms.InRoom || _isOpeningRoom)
+        {
+            return;
+        }
+
+        _isOpeningRoom = true;
+        rooms.CreateRoom(isOpen =>
+        {
+            _isOpeningRoom = false;
+            File.AppendAllText(Rooms.FullName, isOpen ? "." : "");
+        });
     }
 
     private static int[] Count() => Array.ConvertAll(Deeds, deed => deed.Count);

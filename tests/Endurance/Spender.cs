@@ -4,7 +4,7 @@ using Bramblemane.Game;
 namespace Bramblemane.Endurance;
 
 /// <summary>Earns, spends, finds and buys several times a second, so that kills meet saves and requests half done.</summary>
-internal sealed class Spender(string folder, int port, int seed) : Player(folder, port)
+internal sealed class Spender(string folder, int port, int friendsPort, int seed) : Player(folder, port, friendsPort)
 {
     private const int FirstCoins = 100;
     private const int CoinsInPurse = 15;

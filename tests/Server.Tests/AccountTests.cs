@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Text;
 using System.Text.Json;
@@ -123,6 +124,38 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task A_full_account_costs_neither_the_disk_nor_the_others_more_for_each_question()
+    {
+        await using var test = await TestServer.StartAsync();
+        var (full, other) = (await test.LogInAsync("Ada"), await test.LogInAsync("Bo"));
+        for (var version = 1; version <= 2; version++)
+        {
+            await full.Ask("UpdatePlayerData", new { Data = Enumerable.Range(0, 20).ToDictionary(number => $"{version} {number}", _ => new string('x', 300_000)), DataVersion = version });
+        }
+
+        async Task<double> MeasureCalls(TestPlayer player)
+        {
+            var start = Stopwatch.GetTimestamp();
+            for (var call = 0; call < 20; call++)
+            {
+                await player.Ask("AddCurrency", new { amount = 1 });
+            }
+
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        await MeasureCalls(full);
+        Assert.InRange(await MeasureCalls(full), 0, 10 * await MeasureCalls(other));
+        for (var number = 0; number < 6; number++)
+        {
+            Assert.InRange((await full.Ask("GetPlayerData", number: $"{number}")).Length, 12_000_000, int.MaxValue);
+        }
+
+        await test.RestartAsync();
+        Assert.InRange(new FileInfo(Path.Combine(test.DataFolder, "accounts.db")).Length, 12_000_000, 20_000_000);
+    }
+
+    [Fact]
     public async Task Time_goes_on_between_starts_after_the_clock_was_once_ahead_or_behind()
     {
         await using var test = await TestServer.StartAsync();
@@ -151,11 +184,20 @@ public class AccountTests
         {
             await using var database = new SqliteConnection($"Data Source={Path.Combine(test.DataFolder, "accounts.db")};Pooling=False");
             await database.OpenAsync();
-            await new SqliteCommand("DROP TABLE room_tokens; ALTER TABLE clock DROP COLUMN lead; PRAGMA user_version = 1", database).ExecuteNonQueryAsync();
+            await new SqliteCommand(
+                """
+                DROP TABLE room_tokens;
+                ALTER TABLE clock DROP COLUMN lead;
+                DROP TABLE records;
+                UPDATE accounts SET state = json_set(state, '$.Data', json('{"iap_1": "an offer"}'));
+                PRAGMA user_version = 1;
+                """,
+                database).ExecuteNonQueryAsync();
         });
 
         var ada = await test.LogInAsync("Ada");
         Assert.Equal("111/10/0", ada.Owned);
+        Assert.Equal("an offer", ada.Login.Payload.UserData["iap_1"].Value);
         Assert.NotEmpty(JsonSerializer.Deserialize<TokenReply>(await ada.Ask("GetRealtimeToken", new { ApplicationId = "rooms" }))!.Token);
     }
 

@@ -111,6 +111,39 @@ public class EconomyTests
     }
 
     [Fact]
+    public async Task Two_days_bring_three_daily_gifts_at_most_however_often_the_time_zone_changes()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        var gifts = 0;
+        for (var hour = 0; hour < 48; hour++)
+        {
+            for (var zone = -12; zone <= 14; zone += 2)
+            {
+                await player.Ask("ServerTimeTicksLocal", new { timeDiff = TimeSpan.FromHours(zone).Ticks });
+                gifts += await player.Result("CollectDailyCurrency") is JsonObject ? 1 : 0;
+            }
+
+            test.UtcNow = test.UtcNow.AddHours(1);
+        }
+
+        Assert.Equal(3, gifts);
+    }
+
+    [Fact]
+    public async Task A_dye_gives_another_colour_of_hair_that_the_player_has_and_nothing_else()
+    {
+        await using var test = await TestServer.StartAsync();
+        var player = await test.LogInAsync("Ada");
+        Task<string> Dye(string item) => player.Ask("BuyItem", new { ItemId = "hd_common", Price = 20, Currency = "CC", DyedHair = item });
+
+        Assert.Equal("refused: ItemNotFound", await Dye(TestServer.BlackBun));
+        await player.Ask("BuyItem", new { ItemId = TestServer.RedBun, Price = 30, Currency = "CC" });
+        Assert.Equal(("{}", "refused: ItemNotFound"), (await Dye(TestServer.BlackBun), await Dye(TestServer.Carrot)));
+        Assert.Equal("50/10/0", (await test.LogInAsync("Ada")).Owned);
+    }
+
+    [Fact]
     public async Task A_season_pays_its_rewards_and_can_be_finished_for_gems_when_it_is_over()
     {
         await using var test = await TestServer.StartAsync();

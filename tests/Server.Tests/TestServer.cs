@@ -9,12 +9,18 @@ namespace Bramblemane.Server.Tests;
 internal sealed class TestServer : IAsyncDisposable
 {
     public const string Carrot = "11111111-1111-1111-1111-111111111111";
+    public const string RedBun = "44444444-4444-4444-4444-444444444444";
+    public const string BlackBun = "55555555-5555-5555-5555-555555555555";
     public const string Daily = "22222222-2222-2222-2222-222222222222";
 
     private const string Content = $$$"""
         carrot: {is: AssetDBEntryAsset, guid: {{{Carrot}}}, components: [{is: AssetDBShoppingComponent, priceSoftCurrency: 8}]}
         feed_them: {is: Quest2Asset, guid: {{{Daily}}}, type: DailyQuest, rewards: {sc: 25, hc: 1, items: [{item: carrot, count: 2}]}}
         hooves: {is: Harmony, guid: 33333333-3333-3333-3333-333333333333, backendStatisticKey: hooves, levelDatas: [{}, {softCurrencyReward: 40}]}
+        HairStyleBun: {is: Tag, parent: HairStyle}
+        red_bun: {is: AssetDBEntryAsset, guid: {{{RedBun}}}, tags: [HairStyleBun], components: [{is: AssetDBShoppingComponent, priceSoftCurrency: 30}]}
+        black_bun: {is: AssetDBEntryAsset, guid: {{{BlackBun}}}, tags: [HairStyleBun]}
+        dye: {is: CatalogProduct, id: hd_common, class: Hair Dye, prices: {CC: 20}}
         start: {is: NewAccount, balances: {CC: 100, GC: 10}, pocketMoney: {weekly: 500, most: 2000}, gift: {soft: 50, hard: 5, message: Welcome}}
         purse: {is: CatalogProduct, id: soft_purse, class: IAP Currency, prices: {GC: 10}, gives: {CC: 200}}
         gems: {is: CatalogProduct, id: hard_bag, class: IAP Currency, prices: {RM: 499}, gives: {GC: 20}}

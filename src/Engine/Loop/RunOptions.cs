@@ -5,8 +5,11 @@ public sealed record RunOptions
 {
     public string ProfileFolder { get; init; } = Profile.DefaultFolder;
 
-    /// <summary>Empty: the game looks for the server of this machine and starts it when none answers.</summary>
+    /// <summary>The server of what the player owns. Empty: the game looks for the user's own and starts it when none answers.</summary>
     public string ServerUrl { get; init; } = "";
+
+    /// <summary>Where friends and rooms are looked for; empty for the same server.</summary>
+    public string FriendsUrl { get; init; } = "";
 
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 

@@ -6,8 +6,12 @@ public sealed class MultiplayerGameManager : Component, IInjectable
     /// <summary>Far more than a rider brings into an open area.</summary>
     private const int MostReplicasOfMember = 12;
 
+    /// <summary>So long after the player has come, friends who turn out to be there already are given way to.</summary>
+    private const double SecondsOfComing = 2;
+
     private readonly List<NetworkUnit> _units = [];
     private readonly Dictionary<int, NetworkHusk> _replicas = [];
+    private double _cameAt;
 
     [Inject]
     private SceneManager _sceneManager = null!;
@@ -76,10 +80,16 @@ public sealed class MultiplayerGameManager : Component, IInjectable
     private IEnumerator<Wait?> CoArrive()
     {
         yield return Wait.While(() => _sceneManager.IsSwitching);
-        Greet(targetActor: 0);
+        Come();
     }
 
-    private void OnJoinedRoom(Multiplayer.JoinedRoomEvent joined) => Greet(targetActor: 0);
+    private void OnJoinedRoom(Multiplayer.JoinedRoomEvent joined) => Come();
+
+    private void Come()
+    {
+        _cameAt = Clock.Time;
+        Greet(targetActor: 0);
+    }
 
     private void OnPlayerEntered(Multiplayer.PlayerEnteredEvent entered) => Greet(entered.Player.ActorNumber);
 
@@ -175,6 +185,22 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         if (replica is PlayerNetworkHusk)
         {
             Greet(owner.ActorNumber);
+        }
+
+        if (Clock.Time - _cameAt < SecondsOfComing)
+        {
+            StartRoutine(CoGiveWay());
+        }
+    }
+
+    /// <summary>A rider and the horse are announced in one step.</summary>
+    private IEnumerator<Wait?> CoGiveWay()
+    {
+        yield return Wait.EndOfStep;
+        if (Room is { } room && GameLevel.Instance is { } level)
+        {
+            var friends = _replicas.Values.Where(replica => replica.IsAlive() && replica is not CompanionNetworkHusk);
+            PlaceBesideFriends.Take(level, [.. friends.Select(replica => replica.Transform.Position)], room.LocalPlayer.ActorNumber);
         }
     }
 

@@ -19,8 +19,13 @@ public static class BefriendingVerbs
     /// <summary>Goes towards it until it is the animal in range.</summary>
     public static IEnumerable<string> Approach(IBefriendable animal) => WalkWhile(animal, () => Befriending.ActiveBefriendingAnimal != animal);
 
-    public static IEnumerable<string> Throw(AssetDBEntryAsset treat) =>
-        Verbs.Tap(LocalizationEnum.WILD_BEFRIEND).Concat(Verbs.Wait(20)).Then(() => Verbs.Tap(treat.HumanName));
+    public static IEnumerable<string> Throw(AssetDBEntryAsset treat) => LookForTreats().Concat(Verbs.Wait(20)).Then(() => Verbs.Tap(treat.HumanName));
+
+    /// <summary>Presses the treat button, which slides in first.</summary>
+    public static IEnumerable<string> LookForTreats() =>
+        Verbs.Until(() => Widget.FindPlace(new LocalizationKey(LocalizationEnum.WILD_BEFRIEND).Text) is not null, "the treat button")
+            .Concat(Verbs.Wait(15))
+            .Concat(Verbs.Tap(LocalizationEnum.WILD_BEFRIEND));
 
     /// <summary>Stop and go until the animal is reached or gone, with another treat whenever one is eaten up.</summary>
     public static IEnumerable<string> Creep(IBefriendable animal, AssetDBEntryAsset treat, Func<bool> dares)

@@ -18,9 +18,6 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     private UserManager _userManager = null!;
 
     [Inject]
-    private HorseManager _horseManager = null!;
-
-    [Inject]
     private HorseFactoryManager _horseFactoryManager = null!;
 
     [Inject]
@@ -52,7 +49,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
 
     public Player? Player { get; set; }
 
-    public Horse? ActiveHorse { get; set; }
+    public Horse? ActiveHorse { get; private set; }
 
     /// <summary>The horse of the latest interaction.</summary>
     public Horse? InteractionHorse { get; set; }
@@ -79,11 +76,9 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     /// <summary>Brings the player's main horse to the player's side, if there is room.</summary>
     public void SpawnHorse()
     {
-        if (_userManager.LocalUser.Horses.Active is { } entry
-            && Player is not null
-            && NavMeshUtils.DetermineSafeSpawn(Player.Transform, out var position, out var rotation))
+        if (_userManager.LocalUser.Horses.Active is { } entry && _horseFactoryManager.CreateBesidePlayer(entry) is { } horse)
         {
-            ActiveHorse = _horseFactoryManager.CreateTameHorse(_horseManager.GenerateHorseDataInstance(entry), position, rotation);
+            ActiveHorse = horse;
         }
     }
 

@@ -214,6 +214,7 @@ public sealed class HorsesController(HorsesModel model, DataMonitor monitor) : H
 
         Model.Horses.Remove(horse.Data);
         Model.Breds.RemoveAll(bred => bred.Id == horse.Id);
+        Model.NewHorses.Remove(horse.Id);
         monitor.SetChanged();
         Report(AnalyticsConstants.Events.AnimalAction.Removed, horse, GetFriendshipLevelAndPercent(horse).Level, _assetManager.Required.GetById(horse.AssetId));
         InternalOnHorsesChanged?.Invoke(false, horse);

@@ -31,6 +31,9 @@ public class ProfileView
 
     public string FullName => $"{FirstName} {LastName}";
 
+    /// <summary>As servers keep it.</summary>
+    public string StoredName => PlayerNames.IndexesToString(FirstNameIndex, LastName1Index, LastName2Index);
+
     protected ProfileModel Model { get; }
 
     /// <summary>A place beyond its list, as another version may have saved it, reads as the first.</summary>

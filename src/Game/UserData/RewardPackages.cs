@@ -67,6 +67,14 @@ public sealed class RewardPackageController(RewardPackageModel model, DataMonito
     internal static void NumberAll(RewardPackageModel model) =>
         model.questNumbers = [.. model.quests.Select((_, index) => model.questNumbers.ElementAtOrDefault(index) ?? ServerConnection.NewNumber())];
 
+    /// <summary>The account holds them all.</summary>
+    internal static void Clear(RewardPackageModel model)
+    {
+        model.quests.Clear();
+        model.questNumbers.Clear();
+        model.rewardedHarmonyLevels.Clear();
+    }
+
     internal static void Remove(RewardPackageModel model, PendingReward reward)
     {
         if (model.questNumbers.IndexOf(reward.RequestNumber) is var index and >= 0)

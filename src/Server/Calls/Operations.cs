@@ -10,10 +10,16 @@ internal sealed class Operations(GameServices services)
 {
     private const int MostNumberLength = 64;
 
-    private readonly Dictionary<string, Func<Call, JsonElement, object?>> _byName = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Operation> _byName = new(StringComparer.Ordinal);
 
     public void Add<T>(Func<Call, T, object?> run)
-        where T : Request => _byName.Add(typeof(T).Name, (call, arguments) => run(call, RequestReader.Read<T>(arguments)));
+        where T : Request => _byName.Add(typeof(T).Name, new((call, arguments) => run(call, RequestReader.Read<T>(arguments)), IsQuestion: false));
+
+    /// <summary>
+    /// A question may be asked again without harm, so its answer, which can be long, is neither remembered nor written down while others wait.
+    /// </summary>
+    public void AddQuestion<T>(Func<Call, T, object?> run)
+        where T : Request => _byName.Add(typeof(T).Name, new((call, arguments) => run(call, RequestReader.Read<T>(arguments)), IsQuestion: true));
 
     /// <summary>A function whose reply wraps its result as a text, or names an error.</summary>
     public void AddFunction<T>(Func<Call, T, object?> run)
@@ -22,7 +28,7 @@ internal sealed class Operations(GameServices services)
 
     public string Run(string name, string token, string requestNumber, JsonElement arguments)
     {
-        if (!_byName.TryGetValue(name, out var run))
+        if (!_byName.TryGetValue(name, out var operation))
         {
             throw new ServiceException(ServiceErrorCode.NotFound, "There is no such request.");
         }
@@ -34,7 +40,9 @@ internal sealed class Operations(GameServices services)
 
         try
         {
-            return services.Database.Write(() => RunForPlayer(run, token, requestNumber, arguments));
+            return operation.IsQuestion
+                ? JsonSerializer.Serialize(services.Database.Write(() => RunForPlayer(operation, FindPlayer(token), arguments)), WireFormat.Options)
+                : services.Database.Write(() => RunOnce(operation, token, requestNumber, arguments));
         }
         catch (FunctionRefusal refusal)
         {
@@ -42,22 +50,27 @@ internal sealed class Operations(GameServices services)
         }
     }
 
-    private string RunForPlayer(Func<Call, JsonElement, object?> run, string token, string requestNumber, JsonElement arguments)
+    private string RunOnce(Operation operation, string token, string requestNumber, JsonElement arguments)
     {
-        var account = services.Accounts.FindByToken(token)
-            ?? throw new ServiceException(ServiceErrorCode.NotLoggedIn, "This game has to log in again.");
+        var account = FindPlayer(token);
         if (requestNumber.Length > 0 && services.Accounts.FindReply(account, requestNumber) is { } earlier)
         {
             return earlier;
         }
 
-        var before = JsonSerializer.Serialize(account);
-        var reply = JsonSerializer.Serialize(run(new Call(services, account), arguments), WireFormat.Options);
+        var reply = JsonSerializer.Serialize(RunForPlayer(operation, account, arguments), WireFormat.Options);
         if (requestNumber.Length > 0)
         {
             services.Accounts.RememberReply(account, requestNumber, reply);
         }
 
+        return reply;
+    }
+
+    private object? RunForPlayer(Operation operation, Account account, JsonElement arguments)
+    {
+        var before = JsonSerializer.Serialize(account);
+        var reply = operation.Run(new Call(services, account), arguments);
         if (JsonSerializer.Serialize(account) != before)
         {
             services.Accounts.Save(account);
@@ -66,4 +79,9 @@ internal sealed class Operations(GameServices services)
         services.StoreTime();
         return reply;
     }
+
+    private Account FindPlayer(string token) => services.Accounts.FindByToken(token)
+        ?? throw new ServiceException(ServiceErrorCode.NotLoggedIn, "This game has to log in again.");
+
+    private sealed record Operation(Func<Call, JsonElement, object?> Run, bool IsQuestion);
 }

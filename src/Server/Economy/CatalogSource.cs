@@ -22,6 +22,8 @@ internal sealed class CatalogSource
     private readonly List<CatalogItem> _lasting = [];
     private readonly Dictionary<string, IReadOnlyList<StoreOffer>> _stores = [];
     private readonly HashSet<string> _repeatedPackages = [];
+    private readonly HashSet<string> _ownable;
+    private readonly Dictionary<string, Hair> _hair = [];
     private (DateTime Day, Catalog? Catalog) _latest;
 
     public CatalogSource(string folder)
@@ -52,6 +54,16 @@ internal sealed class CatalogSource
         }
 
         NewAccount = Of("NewAccount").FirstOrDefault();
+        _ownable = [.. _itemIds.Values, .. _lasting.Where(item => item.Bundle is null).Select(item => item.ItemId)];
+        var styles = Of("Tag").Where(tag => tag["parent"].Text == "HairStyle").Select(tag => tag.Name).ToHashSet();
+        foreach (var item in Of("AssetDBEntryAsset"))
+        {
+            if (item["tags"].Items.FirstOrDefault(tag => styles.Contains(tag.Text)) is { IsThere: true } style)
+            {
+                var rarity = item["rarity"].IsThere ? item["rarity"].Text : "Common";
+                _hair[item.Guid] = new Hair(style.Text, "hd_" + JsonNamingPolicy.SnakeCaseLower.ConvertName(rarity));
+            }
+        }
     }
 
     /// <summary>What a new player starts with.</summary>
@@ -66,7 +78,11 @@ internal sealed class CatalogSource
         ?? throw new InvalidDataException($"Content has no item named \"{name}\".");
 
     /// <summary>Whether an inventory can hold something of this id.</summary>
-    public bool IsItem(string id) => _itemIds.ContainsValue(id) || _lasting.Exists(item => item.ItemId == id && item.Bundle is null);
+    public bool IsItem(string id) => _ownable.Contains(id);
+
+    /// <summary>A dye is made for hair of one rarity, and gives the player another colour of a style that they wear already.</summary>
+    public bool CanDye(string dyeId, string hairId, IEnumerable<string> owned) =>
+        _hair.TryGetValue(hairId, out var hair) && hair.DyeId == dyeId && owned.Any(id => _hair.GetValueOrDefault(id)?.Style == hair.Style);
 
     /// <summary>Whether the item stands for a companion, which only the game can make.</summary>
     public bool IsCompanion(string id) => Of("CompanionBreed").Any(breed => _itemIds.GetValueOrDefault(breed["customizationAsset"].Text) == id);
@@ -341,6 +357,8 @@ internal sealed class CatalogSource
             offer["level"].NumberOr(0),
             offer["afterSeason"].Text);
     }
+
+    private sealed record Hair(string Style, string DyeId);
 
     private static JsonNode ToJson(ContentNode node) => node.Kind switch
     {

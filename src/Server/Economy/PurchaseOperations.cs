@@ -9,9 +9,9 @@ internal static class PurchaseOperations
 
     public static void AddTo(Operations operations)
     {
-        operations.Add<Request.GetCatalog>((call, _) => call.Services.Catalog.Items);
-        operations.Add<Request.GetStore>(GetStore);
-        operations.Add<Request.GetInventory>((call, _) => call.Account.Items.Select(item => new ItemInstance(item.Key, item.Value)).ToArray());
+        operations.AddQuestion<Request.GetCatalog>((call, _) => call.Services.Catalog.Items);
+        operations.AddQuestion<Request.GetStore>(GetStore);
+        operations.AddQuestion<Request.GetInventory>((call, _) => call.Account.Items.Select(item => new ItemInstance(item.Key, item.Value)).ToArray());
         operations.Add<Request.GetPocketMoney>((call, _) => PocketMoney.Collect(call));
         operations.Add<Request.BuyItem>(BuyItem);
         operations.Add<Request.BuyProduct>(BuyProduct);
@@ -126,9 +126,14 @@ internal static class PurchaseOperations
             throw new ServiceException(ServiceErrorCode.WrongPrice, "The price has changed.");
         }
 
+        if (request.DyedHair.Length > 0 && !call.Services.Content.CanDye(item.ItemId, request.DyedHair, call.Account.Items.Keys))
+        {
+            throw new ServiceException(ServiceErrorCode.ItemNotFound, "This cannot be dyed so.");
+        }
+
         call.Account.Pay(currency, price);
         GrantBought(call, item, isFromStore: request.StoreId is { Length: > 0 });
-        if (IsHairDye(item) && call.Services.Content.IsItem(request.DyedHair))
+        if (request.DyedHair.Length > 0)
         {
             call.Account.AddItem(request.DyedHair, 1);
         }

@@ -11,12 +11,15 @@ internal static class RewardOperations
     private const int NotYet = 1410;
     private static readonly TimeSpan Morning = TimeSpan.FromHours(6);
 
+    /// <summary>Between two mornings. Not quite a day, so that a traveller's gift soon opens at six again.</summary>
+    private static readonly TimeSpan ShortestDay = TimeSpan.FromHours(22);
+
     public static void AddTo(Operations operations)
     {
         operations.AddFunction<Request.CollectRewardPackage>(CollectPackage);
         operations.AddFunction<Request.CollectDailyCurrency>((call, request) =>
         {
-            if (long.TryParse(call.Account.ReadOnlyData.GetValueOrDefault(DailyKey), CultureInfo.InvariantCulture, out var next) && call.UtcNow.Ticks < next)
+            if (call.UtcNow < OpeningOf(call))
             {
                 throw new FunctionRefusal(NotYet, "Come back tomorrow.");
             }
@@ -67,10 +70,22 @@ internal static class RewardOperations
         var hard = Give(call, call.Services.Catalog.FindOfClass(itemClass)
             ?? throw new ServiceException(ServiceErrorCode.ItemNotFound, "There is no gift today."));
         var next = call.LocalNow.Date.AddDays(1) + Morning - call.Account.UtcOffset;
+        if (OpeningOf(call) is { } last)
+        {
+            // Another time zone is another morning, but no other day.
+            var earliest = last <= call.UtcNow ? last + ShortestDay : last;
+            next = next > earliest ? next : earliest;
+        }
+
         var newtime = next.Ticks.ToString(CultureInfo.InvariantCulture);
         call.Account.ReadOnlyData[DailyKey] = newtime;
         return new { hard, newtime };
     }
+
+    private static DateTime? OpeningOf(Call call) =>
+        long.TryParse(call.Account.ReadOnlyData.GetValueOrDefault(DailyKey), CultureInfo.InvariantCulture, out var ticks)
+            ? new DateTime(Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc)
+            : null;
 
     private static int Give(Call call, CatalogItem gift)
     {

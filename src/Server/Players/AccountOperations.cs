@@ -18,7 +18,8 @@ internal static class AccountOperations
             call.Account.IsWelcomed = true;
             return new object();
         });
-        operations.Add<Request.ServerTimeTicks>((call, _) => TicksText(call.UtcNow));
+        operations.Add<Request.RestoreAccount>(Restore);
+        operations.AddQuestion<Request.ServerTimeTicks>((call, _) => TicksText(call.UtcNow));
         operations.Add<Request.ServerTimeTicksLocal>((call, request) =>
         {
             var difference = TimeSpan.FromTicks(request.TimeDiff);
@@ -30,9 +31,9 @@ internal static class AccountOperations
             call.Account.UtcOffset = difference;
             return TicksText(call.LocalNow);
         });
-        operations.Add<Request.GetPlayerData>((call, request) =>
-            Records(call, request.Keys, request.IfChangedFromDataVersion >= call.Account.DataVersion ? [] : call.Account.Data));
-        operations.Add<Request.GetPlayerReadOnlyData>((call, request) => Records(call, request.Keys, call.Account.ReadOnlyData));
+        operations.AddQuestion<Request.GetPlayerData>((call, request) =>
+            Records(call, request.Keys, request.IfChangedFromDataVersion >= call.Account.DataVersion ? [] : call.Services.Accounts.RecordsOf(call.Account)));
+        operations.AddQuestion<Request.GetPlayerReadOnlyData>((call, request) => Records(call, request.Keys, call.Account.ReadOnlyData));
         operations.Add<Request.UpdatePlayerData>((call, request) =>
         {
             // The game counts the versions, so that records which were long on their way never replace newer ones.
@@ -44,10 +45,10 @@ internal static class AccountOperations
 
             foreach (var (key, text) in request.Data)
             {
-                call.Account.Data[key] = text;
+                call.Services.Accounts.SaveRecord(call.Account, key, text);
             }
 
-            if (call.Account.Data.Count > MostRecords)
+            if (call.Services.Accounts.CountRecords(call.Account) > MostRecords)
             {
                 throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many records only.");
             }
@@ -55,7 +56,7 @@ internal static class AccountOperations
             call.Account.DataVersion = version;
             return new VersionReply(version);
         });
-        operations.Add<Request.GetTitleData>((call, request) => request.Keys is { } keys
+        operations.AddQuestion<Request.GetTitleData>((call, request) => request.Keys is { } keys
             ? call.Services.Catalog.TitleData.Where(text => keys.Contains(text.Key)).ToDictionary()
             : call.Services.Catalog.TitleData);
         operations.Add<Request.UpdateStatistics>((call, request) =>
@@ -79,15 +80,16 @@ internal static class AccountOperations
     /// <summary>Opens the account of a device, and makes one for a new device.</summary>
     public static LoginReply LogIn(GameServices services, JsonElement arguments)
     {
-        var deviceKey = RequestReader.Read<Request.Login>(arguments).DeviceKey;
+        var login = RequestReader.Read<Request.Login>(arguments);
         return services.Database.Write(() =>
         {
             var now = services.Clock.UtcNow;
-            var known = services.Accounts.FindByDevice(deviceKey);
-            var account = known ?? CreateAccount(services, deviceKey, now);
+            var known = services.Accounts.FindByDevice(login.DeviceKey);
+            var account = known ?? CreateAccount(services, login.DeviceKey, now);
             var lastLogin = account.LastLogin;
             account.FirstLogin ??= now;
             account.LastLogin = now;
+            account.DisplayName = login.DisplayName.Length > 0 ? login.DisplayName : account.DisplayName;
             account.HadGiftAtLogin = account.HasGift;
             services.Accounts.Save(account);
             services.StoreTime();
@@ -114,6 +116,26 @@ internal static class AccountOperations
         return account;
     }
 
+    /// <summary>
+    /// The server of a player's own things believes their save, as it believes what they find in the world. Whoever has a save has been
+    /// welcomed.
+    /// </summary>
+    private static PlayerInfo Restore(Call call, Request.RestoreAccount save)
+    {
+        var account = call.Account;
+        (account.Balances[CurrencyCodes.Soft], account.Balances[CurrencyCodes.Hard], account.Balances[CurrencyCodes.Event]) = (save.Soft, save.Hard, save.Event);
+        account.Items = Count(save.Items.Where(item => call.Services.Content.IsItem(item.Id)));
+        account.Purchases = Count(save.Purchases);
+        account.ReadOnlyData = new(save.Records);
+        account.DataVersion = 0;
+        call.Services.Accounts.DropRecords(account);
+        account.HasGift = account.IsWelcomed = true;
+        return Describe(call.Services, account);
+    }
+
+    private static Dictionary<string, int> Count(IEnumerable<ItemChange> things) =>
+        things.Where(thing => thing.Count > 0).DistinctBy(thing => thing.Id).ToDictionary(thing => thing.Id, thing => thing.Count);
+
     private static PlayerInfo Describe(GameServices services, Account account) => new()
     {
         AccountInfo = new AccountInfo { Created = account.Created, FirstLogin = account.FirstLogin },
@@ -126,7 +148,7 @@ internal static class AccountOperations
         },
         Inventory = [.. account.Items.Select(item => new ItemInstance(item.Key, item.Value))],
         TitleData = services.Catalog.TitleData.ToDictionary(),
-        UserData = account.Data.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
+        UserData = services.Accounts.RecordsOf(account).ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
         UserDataVersion = account.DataVersion,
         UserReadOnlyData = account.ReadOnlyData.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
         Purchases = account.Purchases,

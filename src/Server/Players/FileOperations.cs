@@ -52,7 +52,7 @@ internal static class FileOperations
                 call.Account.Id, request.FileName);
             return new object();
         });
-        operations.Add<Request.GetFiles>((call, _) => new FilesReply(call.Services.Database
+        operations.AddQuestion<Request.GetFiles>((call, _) => new FilesReply(call.Services.Database
             .Rows("SELECT name FROM files WHERE account = $1 AND text IS NOT NULL", row => row.GetString(0), call.Account.Id)
             .ToDictionary(name => name, name => $"/file/{Uri.EscapeDataString(name)}")));
     }

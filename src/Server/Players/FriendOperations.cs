@@ -50,7 +50,7 @@ internal static class FriendOperations
             return new object();
         });
         operations.Add<Request.GetRealtimeToken>((call, request) => new TokenReply(call.Services.Accounts.OpenRooms(call.Account, request.ApplicationId)));
-        operations.Add<Request.GetFriends>((call, _) => call.Services.Database
+        operations.AddQuestion<Request.GetFriends>((call, _) => call.Services.Database
             .Rows(
                 """
                 SELECT other.id, asked.account IS NOT NULL, asking.account IS NOT NULL

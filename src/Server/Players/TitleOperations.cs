@@ -7,7 +7,7 @@ internal static class TitleOperations
 {
     public static void AddTo(Operations operations)
     {
-        operations.Add<Request.GetNews>((call, request) =>
+        operations.AddQuestion<Request.GetNews>((call, request) =>
         {
             return call.Services.Content.News
                 .Select(article => new NewsItem(article.Name, article["title"].Text, article["body"].Text, LastDateOf(article, call.UtcNow)))
@@ -19,14 +19,14 @@ internal static class TitleOperations
         operations.Add<Request.WritePlayerEvent>((call, request) => Report(call, "player event", request));
         operations.Add<Request.RegisterPush>((call, request) => Report(call, "push", request));
         operations.Add<Request.ReportTicket>((call, request) => Report(call, "ticket", request));
-        operations.Add<Request.GetContentAddress>((call, request) =>
+        operations.AddQuestion<Request.GetContentAddress>((call, request) =>
         {
             var path = request.Path;
             return call.Services.HasDownload(path)
                 ? new AddressReply("/content/" + string.Join('/', path.Split('/').Select(Uri.EscapeDataString)))
                 : throw new ServiceException(ServiceErrorCode.NotFound, "There is no such file.");
         });
-        operations.Add<Request.GetExperiments>((_, _) => Array.Empty<string>());
+        operations.AddQuestion<Request.GetExperiments>((_, _) => Array.Empty<string>());
     }
 
     /// <summary>News come round again on their calendar, so that the board never goes stale.</summary>

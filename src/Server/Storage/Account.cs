@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Bramblemane.Server;
 
-/// <summary>Everything the server keeps for one player but the files. It is stored as one text, so a change is whole or not there.</summary>
+/// <summary>Everything the server keeps for one player but records and files. It is stored as one text, so a change is whole or not there.</summary>
 internal sealed class Account
 {
     [JsonIgnore]
@@ -31,8 +31,7 @@ internal sealed class Account
 
     public Dictionary<string, int> Items { get; set; } = [];
 
-    public Dictionary<string, string> Data { get; set; } = [];
-
+    /// <summary>Of the records that <see cref="AccountStore.RecordsOf"/> finds.</summary>
     public uint DataVersion { get; set; }
 
     public Dictionary<string, string> ReadOnlyData { get; set; } = [];

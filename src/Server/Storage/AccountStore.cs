@@ -70,6 +70,17 @@ internal sealed class AccountStore(Database database)
         row => row.GetString(0),
         account);
 
+    public Dictionary<string, string> RecordsOf(Account account) => database
+        .Rows("SELECT key, text FROM records WHERE account = $1", row => (Key: row.GetString(0), Text: row.GetString(1)), account.Id)
+        .ToDictionary(record => record.Key, record => record.Text);
+
+    public long CountRecords(Account account) => database.Value<long>("SELECT count(*) FROM records WHERE account = $1", account.Id);
+
+    public void SaveRecord(Account account, string key, string text) =>
+        database.Execute("INSERT OR REPLACE INTO records (account, key, text) VALUES ($1, $2, $3)", account.Id, key, text);
+
+    public void DropRecords(Account account) => database.Execute("DELETE FROM records WHERE account = $1", account.Id);
+
     public string? FindReply(Account account, string requestNumber) => database.Value<string>(
         "SELECT reply FROM requests WHERE account = $1 AND number = $2", account.Id, requestNumber);
 

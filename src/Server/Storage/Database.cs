@@ -19,6 +19,7 @@ internal sealed class Database : IDisposable
         var file = Path.Combine(folder, "accounts.db");
         var backup = file + ".backup";
         var database = TryOpen(file, hadAccounts: File.Exists(file) && File.Exists(backup));
+        var isSetBack = database is null;
         if (database is null)
         {
             // A damaged file is put aside, never thrown away; the copy of the last start is the best that is left.
@@ -39,6 +40,12 @@ internal sealed class Database : IDisposable
         }
 
         database.Upgrade();
+        if (isSetBack)
+        {
+            // By its new name each game sees that its save knows more than the account.
+            database.Execute("UPDATE accounts SET player = hex(randomblob(8))");
+        }
+
         database.BackUp(backup);
         return database;
     }

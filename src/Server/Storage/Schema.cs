@@ -48,5 +48,16 @@ internal static class Schema
             token BLOB NOT NULL UNIQUE);
         """,
         "ALTER TABLE clock ADD COLUMN lead INTEGER NOT NULL DEFAULT 0;",
+
+        // Every call reads and writes the state of an account, so what is large and seldom asked for lies beside it.
+        """
+        CREATE TABLE records (
+            account INTEGER NOT NULL REFERENCES accounts,
+            key TEXT NOT NULL,
+            text TEXT NOT NULL,
+            PRIMARY KEY (account, key)) WITHOUT ROWID;
+        INSERT INTO records SELECT accounts.id, record.key, record.value FROM accounts, json_each(accounts.state, '$.Data') AS record;
+        UPDATE accounts SET state = json_remove(state, '$.Data');
+        """,
     ];
 }

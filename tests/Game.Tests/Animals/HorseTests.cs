@@ -112,6 +112,43 @@ public class HorseTests
     }
 
     [Theory]
+    [InlineData("Wetfoot Meadow")]
+    [InlineData("Mutterwood")]
+    public void A_whistle_never_sends_a_horse_further_off(string area)
+    {
+        using var run = Begin(area);
+        var (land, random, home) = (Terrain.Current!, new Random(GameRun.FirstSeed), Rider.Transform.Position);
+        var (whistles, fetched, sentOff) = (0, 0, new List<string>());
+        while (whistles < 100)
+        {
+            var places = Enumerable.Range(0, 2).Select(_ => land.Area.Min + (new Vector2(random.NextSingle(), random.NextSingle()) * land.Landscape!.Size)).Select(SightsTests.OnGround).ToArray();
+            if (Vector3.Distance(places[0], places[1]) < 31 || !places.All(place => Navigation.TryFindNearest(place, 1, out var _, radius: 0.7f) && Navigation.CanReach(home, place)))
+            {
+                continue;
+            }
+
+            Rider.Controller.TeleportTo(places[0]);
+            Rider.Transform.Rotation = Turn.Yaw(random.Next(360));
+            GameLevel.Instance!.Get<CameraManager>()!.PlayerVirtualCamera!.ForgetPrevious();
+            OwnHorse.Mover.TeleportTo(places[1], out _);
+            OwnHorse.SetTame();
+            run.Step(3);
+            var before = Vector3.Distance(OwnHorse.Transform.Position, Rider.Transform.Position);
+            OwnHorse.WhistleFor(Rider);
+            var after = Vector3.Distance(OwnHorse.Transform.Position, Rider.Transform.Position);
+            whistles++;
+            fetched += after < before ? 1 : 0;
+            if (after > before)
+            {
+                sentOff.Add($"{before:0} to {after:0} m");
+            }
+        }
+
+        Assert.Empty(sentOff);
+        Assert.True(fetched > whistles / 2, $"Only {fetched} of {whistles} came nearer at once.");
+    }
+
+    [Theory]
     [InlineData(MoverSpeedType.Walking, NoiseType.HorseWalkStep, 4)]
     [InlineData(MoverSpeedType.Running, NoiseType.HorseRunStep, 8)]
     public void A_horse_is_heard_and_gives_way_only_while_it_moves(MoverSpeedType pace, NoiseType noise, int inTwoSeconds)

@@ -121,7 +121,12 @@ public class LevelMapTests
             Assert.Equal(Maps.IsOpen ? 1 : 0, Markers<LevelMapMarkerPlayer>().Length);
         }
 
-        run.Step(70).Press(Key.Escape).Step(70).Press(Key.Escape).Step(70);
+        run.Step(70);
+        for (var presses = 0; presses < 3 && !Screens.IsScreenFree; presses++)
+        {
+            run.Press(Key.Escape).Step(70);
+        }
+
         Assert.Equal((true, true, "MainHUD,"), (Screens.IsScreenFree, Hud.IsVisible, Screens.DebugVisibleHUDs));
         Assert.Equal(signs, SceneLoader.FindAll<OverheadSign>().Count());
         Assert.DoesNotContain(news.Zip(news.Skip(1)), pair => pair is (true, true));

@@ -137,6 +137,28 @@ public sealed class RoomTests : PlayerTests
     }
 
     [Fact]
+    public void Whoever_arrives_where_a_friend_stands_stands_beside_them_and_so_do_the_horses()
+    {
+        using var run = Begin();
+        using var friend = Meet(run);
+        var meadow = Assets.Get<SceneAsset>("Wetfoot Meadow");
+        Spawn[] there =
+        [
+            Rider.Get<PlayerNetwork>()!.GetUnitData() with { ViewId = friend.View(1), SceneId = meadow.Id },
+            OwnHorse.Get<HorseNetwork>()!.GetUnitData() with { ViewId = friend.View(2), SceneId = meadow.Id },
+        ];
+        Core.Get<SceneManager>()!.SwitchTo(meadow);
+        run.WaitForArea(meadow.Name);
+        friend.Say(there);
+        Until(run, () => Replicas.Length == 2).Step(5);
+
+        Assert.All(there, known => Assert.All(
+            new[] { Rider.Transform, OwnHorse.Transform },
+            own => Assert.True((own.Position - known.Position).Flattened().Length() > 1.8f, $"{own} stands at {own.Position}, the friend's at {known.Position}.")));
+        Assert.InRange(Vector3.Distance(Rider.Transform.Position, there[0].Position), 1.8f, 6);
+    }
+
+    [Fact]
     public void Nonsense_foreign_ids_and_floods_disturb_nobody()
     {
         using var run = Begin();

@@ -66,9 +66,9 @@ public class StoreWindowTests : PlayerTests
         using var run = Begin();
         var gems = Money.Gems;
         run.Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_GEM_BAG).Tap("pay money").Look("desk-left");
-        Assert.True(Shows(new LocalizationKey(STORE_DESK_LEFT).Format("$5.00")));
+        Assert.True(Shows("$5.00"));
         run.Tap(STORE_DESK_TAKE).Tap(APP_OK).Tap(PRODUCT_GEM_PURSE).Tap("pay money").Look("desk-empty");
-        Assert.True(Shows(new LocalizationKey(STORE_DESK_LEFT).Format("$0.01")));
+        Assert.True(Shows("$0.01"));
         run.Tap(STORE_DESK_TAKE).WaitFor<TextAndOkButtonWindow>().Look("refused").Tap(APP_OK);
         Assert.Equal(gems + 170, Money.Gems);
     }
@@ -78,7 +78,9 @@ public class StoreWindowTests : PlayerTests
     {
         using var run = Begin(area: "Wetfoot Meadow");
         var (gems, places) = (Money.Gems, Count("Horse place"));
-        run.Tap(STORE_TITLE).Tap(STORE_TAB_COMPANIONS).Look("horses").Tap(Item("Fair Palomino").HumanName).Look("buy-horse").Tap("pay gems");
+        run.Tap(STORE_TITLE).Tap(STORE_TAB_COMPANIONS).Look("horses").Tap(Item("Fair Palomino").HumanName).Look("buy-horse");
+        var shown = SceneLoader.FindAll<HorseData>().First(horse => horse.Data?.Breed.Name == "Fair Palomino").Data!.Model;
+        run.Tap("pay gems");
         Assert.Equal("hard_bag", Open<IAPBuyWindowCurrency>()!.IapItem.Id);
 
         run.Look("buy-gems").Tap("pay money").Tap(STORE_DESK_TAKE).WaitUntilClosed<IAPBuyWindowCurrency>().Tap("pay gems").WaitFor<NamingWindow>();
@@ -86,6 +88,7 @@ public class StoreWindowTests : PlayerTests
         run.Step(40).Tap(NAMING_CHOOSE).Tap(APP_YES).WaitUntilClosed<NamingWindow>();
         var horse = Owned.Horses.Latest!;
         Assert.Equal((name, gems + 170 - 110, places + 1), (horse.Name, Money.Gems, Count("Horse place")));
+        Assert.Same(shown.HorseDNAPair, horse.HorseModel.HorseDNAPair);
 
         run.Tap(STORE_PETS).Look("pets").Tap(Item("Mill cat").HumanName).Look("buy-pet").Tap("pay gems").Step(40).Tap(NAMING_CHOOSE).Tap(APP_YES);
         Assert.Single(Owned.Companions.Befriended, pet => pet.Source == AnimalSourceType.Bought);

@@ -12,7 +12,7 @@ internal sealed partial class WindowTour
     {
         Wilderness.ReturnToTheClearing();
         var wild = Wilderness.Meet("Lull Cob");
-        Do(_run.Do(BefriendingVerbs.Approach(wild))).Tap(WILD_BEFRIEND).Leave("treats to throw");
+        Do(_run.Do(BefriendingVerbs.Approach(wild)).Do(BefriendingVerbs.LookForTreats())).Leave("treats to throw");
         wild.SceneObject.Destroy();
         var tame = Wilderness.Meet("Tidings Pony", ahead: 3, HorseFSM.AIStates.Docile);
         Do(_run.Step(60).TalkTo(tame.SceneObject)).Leave("new friend");

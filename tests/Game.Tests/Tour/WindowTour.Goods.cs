@@ -45,7 +45,7 @@ internal sealed partial class WindowTour
             .Look("recipes for sale");
         Tap(STORE_TAB_QUESTS).Look("quests for sale").Tap("80").Look("a quest for sale").Back().Open("About quests for sale")
             .Look("about quests for sale").Back();
-        Tap(STORE_TAB_CURRENCY).Tap(STORE_COINS).Look("coins").Tap(STORE_GEMS).Look("gems").Tap(PRODUCT_GEM_CHEST).Look("a chest of gems");
+        Tap(STORE_TAB_CURRENCY).Tap(STORE_COINS).Look("coins").Tap(STORE_GEMS).Look("gems").Tap(PRODUCT_GEM_BAG).Look("a bag of gems");
         Do(_run.PayAtTheDesk()).Look("gems received").Tap(APP_OK).Tap(PRODUCT_FREE_GEMS).Leave("first free gems");
         var offer = Shopper.Store.GetCarouselOffers().First();
         Open<IAPBuyWindowSpecialOffer>("Offer pop-up", window => window.Setup(offer, IAPManager.PurchaseType.Popup)).Leave("offer by itself");

@@ -75,7 +75,7 @@ public class BefriendingTests : PlayerTests
         Rider.Listen<Animal.BefriendingFailedEvent>(_ => failures++);
         using var ears = new Ears("AnimalBefriendingFailed OnEvent");
         run.Do(Throw(carrot)).Step(110).Picture($"{breed} refuses").StepUntil(() => failures > 0).StepUntil(() => !animal.Wild.IsPanicking);
-        run.Do(Approach(animal)).Tap(LocalizationEnum.WILD_BEFRIEND).Step(20).Picture($"{breed} is known");
+        run.Do(Approach(animal)).Do(LookForTreats()).Step(20).Picture($"{breed} is known");
 
         Assert.Equal((1, 1), (failures, Owner.Items.NumberOfItem(carrot)));
         Assert.Empty(ears.Unheard);

@@ -22,7 +22,7 @@ public class CritterTests
         var results = new List<Results>();
         Rider.Listen<World.TreatThiefEvent>(stolen => results.Add(stolen.Result));
         var (bait, treat) = (Meet("Lull Cob", ahead: 9).Wild.BaitController, Carry(food));
-        run.Tap(LocalizationEnum.WILD_BEFRIEND).Step(90);
+        run.Do(LookForTreats()).Step(90);
         var thief = Assets.Get<Template>(kind).Instantiate(Beside(2, 5), Quaternion.Identity);
         run.Tap(treat.HumanName).Step(35).Picture($"{kind} and {food}").Step(150);
 

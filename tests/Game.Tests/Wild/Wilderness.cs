@@ -14,6 +14,14 @@ internal static class Wilderness
     public static GameRun Enter()
     {
         var run = Begin();
+        Clear();
+        ReturnToTheClearing();
+        return run.Step(5);
+    }
+
+    /// <summary>Takes away every wild animal and whatever would bring others.</summary>
+    public static void Clear()
+    {
         foreach (var spawner in SceneLoader.FindAll<SpawnerBase>().ToArray())
         {
             spawner.SceneObject.Destroy();
@@ -24,9 +32,6 @@ internal static class Wilderness
         {
             other.SceneObject.Destroy();
         }
-
-        ReturnToTheClearing();
-        return run.Step(5);
     }
 
     /// <summary>Open grass between the stile and the ford.</summary>
@@ -43,22 +48,25 @@ internal static class Wilderness
         return Item(treat);
     }
 
-    public static IBefriendable Meet(string breed, float ahead = 8, HorseFSM.AIStates state = HorseFSM.AIStates.Gracing)
+    public static IBefriendable Meet(string breed, float ahead = 8, HorseFSM.AIStates state = HorseFSM.AIStates.Gracing) =>
+        Meet(breed, Beside(0, ahead), state);
+
+    public static IBefriendable Meet(string breed, Vector3 place, HorseFSM.AIStates state = HorseFSM.AIStates.Gracing)
     {
         if (Assets.Find<HorseBreed>(breed) is { } mount)
         {
-            return Factory.CreateWildHorse(Herd.GenerateHorseDataInstance(Herd.GenerateHorseModel(mount)), Beside(0, ahead), Turn.Yaw(110), state);
+            return Factory.CreateWildHorse(Herd.GenerateHorseDataInstance(Herd.GenerateHorseModel(mount)), place, Turn.Yaw(110), state);
         }
 
         var (companions, small) = (Core.Get<CompanionManager>()!, Assets.Get<CompanionBreed>(breed));
         var data = companions.GenerateDataInstance(companions.GetCompanionModel(small, small.SpeciesTierData.Skill!));
-        return GameLevel.Instance!.Get<CompanionFactoryManager>()!.CreateWildCritter(data, Beside(0, ahead), Turn.Yaw(110)).Get<Critter>()!;
+        return GameLevel.Instance!.Get<CompanionFactoryManager>()!.CreateWildCritter(data, place, Turn.Yaw(110)).Get<Critter>()!;
     }
 
     /// <summary>Leaves out the stop and go.</summary>
     public static GameRun Win(this GameRun run, IBefriendable animal)
     {
-        run.Do(BefriendingVerbs.Approach(animal)).Tap(LocalizationEnum.WILD_BEFRIEND);
+        run.Do(BefriendingVerbs.Approach(animal)).Do(BefriendingVerbs.LookForTreats());
         animal.SceneObject.Get<IEditorNPCAgentHorse>()!.EditorBefriendNow();
         return run;
     }

@@ -35,6 +35,24 @@ public class CarelessPlayerTests
         Assert.InRange(Vector3.Dot(Rider.Transform.Forward, VectorUtils.FlatDirection(Rider.Transform.Position, maud.Transform.Position)), 0.98f, 1.01f);
     }
 
+    [Theory]
+    [InlineData("Lull Cob", 1, true)]
+    [InlineData("Hum Alpaca", 1, false)]
+    [InlineData("Hedgepig", .2f, true)]
+    public void A_click_on_a_wild_animal_leads_to_where_it_can_be_befriended_and_no_nearer(string breed, float height, bool isMounted)
+    {
+        using var run = Wilderness.Enter();
+        var animal = Wilderness.Meet(breed, ahead: 24);
+        if (isMounted)
+        {
+            MountIfAllowed(run);
+        }
+
+        run.Step(60).TapOn(animal.SceneObject, height).Step(600).TapOn(animal.SceneObject, height).Step(120);
+
+        Assert.Equal((animal, 0, false), (Wilderness.Befriending.ActiveBefriendingAnimal, animal.Wild.CounterFails, animal.Wild.IsPanicking));
+    }
+
     [Fact]
     public void The_bars_beside_the_picture_are_no_way_past_a_window()
     {

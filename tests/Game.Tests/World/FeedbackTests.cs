@@ -41,7 +41,7 @@ public class FeedbackTests
         Assert.False(ShowsAfter(120));
 
         horse.BaitController.SelectBait(Assets.Get<AssetDBEntryAsset>("Carrot"));
-        horse.SetTame();
+        horse.FSM.SetState(HorseFSM.AIStates.Tame);
         Assert.Equal((false, true), (ShowsAfter(50), ShowsAfter(20)));
         Rider.Controller.WalkToPosition(horse.Transform.Position);
         Assert.False(ShowsAfter(20));

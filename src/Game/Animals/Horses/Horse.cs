@@ -57,7 +57,11 @@ public sealed partial class Horse : Component, IBefriendable
 
     public void DeclineBait() => FSM.SetState(HorseFSM.AIStates.NoToFood);
 
-    public void SetTame() => FSM.SetState(HorseFSM.AIStates.Tame);
+    public void SetTame()
+    {
+        IsWild = false;
+        FSM.SetState(HorseFSM.AIStates.Tame);
+    }
 
     public void SetAlerted() => FSM.SetState(HorseFSM.AIStates.Alerted);
 

@@ -73,24 +73,38 @@ public sealed class HorseFactoryManager : Component, IInjectable
     {
         var horse = Create(_templateHorse, instance, position, rotation);
         horse.SceneObject.Name = $"Horse [{instance.Breed.HumanName}][{instance.Skill.Name}]";
-        horse.IsWild = false;
-        horse.FSM.SetState(HorseFSM.AIStates.Tame);
+        horse.SetTame();
         return horse;
     }
 
+    /// <summary>Makes one of the player's horses at the player's side; null when there is no room for it.</summary>
+    public Horse? CreateBesidePlayer(HorseEntry entry) =>
+        GameLevel.Instance?.Player is { } player && NavMeshUtils.DetermineSafeSpawn(player.Transform, out var position, out var rotation)
+            ? CreateTameHorse(_horseManager.GenerateHorseDataInstance(entry), position, rotation)
+            : null;
+
     /// <summary>Brings the player's main horse, in place of the one that stands in the world; null when there is no room for it.</summary>
-    public Horse? SpawnActiveHorse()
+    public Horse? SpawnActiveHorse() => Horses.Active is { } entry ? BringAsActive(entry) : null;
+
+    /// <summary>Brings a horse as the main one, in place of the one before it, which may graze on where all horses stand.</summary>
+    public Horse? BringAsActive(HorseEntry entry, bool keepsFormer = false)
     {
-        if (Horses.Active is not { } entry
-            || GameLevel.Instance?.Player is not { } player
-            || !NavMeshUtils.DetermineSafeSpawn(player.Transform, out var position, out var rotation))
+        if (CreateBesidePlayer(entry) is not { } horse)
         {
             return null;
         }
 
-        var horse = CreateTameHorse(_horseManager.GenerateHorseDataInstance(entry), position, rotation);
-        player.Horse.Dismount();
-        GameLevel.Instance.ActiveHorse.OrNone()?.SceneObject.Destroy();
+        var level = GameLevel.Instance!;
+        level.Player!.Horse.Dismount();
+        if (keepsFormer)
+        {
+            level.ActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameGracing);
+        }
+        else
+        {
+            level.ActiveHorse.OrNone()?.SceneObject.Destroy();
+        }
+
         Horses.SetActive(horse);
         return horse;
     }

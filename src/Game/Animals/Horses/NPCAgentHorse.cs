@@ -59,13 +59,15 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
         }
     }
 
+    /// <summary>It stays wild until it is taken home, or it could be ridden off before it has a name.</summary>
+    protected override void Calm() => _horse.FSM.SetState(HorseFSM.AIStates.Tame);
+
     protected override void SetupScene(Scene scene, Action onDestroy) => DriverOf<BefriendSceneHorse>(scene).Setup(_horse, onDestroy);
 
     protected override IEnumerator<Wait?> CoAdd(string name)
     {
         var data = _horse.HorseData.Data!;
         data.SetEntry(User.Horses.Add(data.Model, name, isNew: true, AnimalSourceType.Befriended));
-        _horse.IsWild = false;
         _horse.SetTame();
         EventManager<Animal.AddedEvent>.Invoke(new(SceneObject));
 

@@ -16,24 +16,31 @@ internal sealed class ServerConnection : IDisposable
     private static readonly TimeSpan PresenceEvery = TimeSpan.FromSeconds(5);
 
     private readonly HttpClient _http = new() { Timeout = LongestAnswer };
-    private readonly Func<Task>? _launchServer;
+    private readonly Func<Request.Login> _introduce;
+    private readonly Func<Task<Uri>>? _findOwnServer;
     private readonly ConcurrentDictionary<string, string> _unanswered = new();
     private readonly System.Threading.Timer _presence;
     private readonly Lock _turns = new();
     private Task _last = Task.CompletedTask;
+    private volatile Uri? _address;
     private volatile string _token = "";
 
-    /// <summary>Without a <paramref name="url"/> the machine's own server is used, and started when it does not run.</summary>
-    public ServerConnection(string url, string contentFolder)
+    /// <summary>Without a <paramref name="url"/> the user's own server is used, and started when it does not run.</summary>
+    /// <param name="introduce">Says at every login who is there.</param>
+    public ServerConnection(string url, string contentFolder, Func<Request.Login> introduce)
     {
-        _http.BaseAddress = new Uri(url.Length > 0 ? url : ServerLauncher.SharedUrl);
-        _launchServer = url.Length > 0 ? null : () => ServerLauncher.EnsureRunning(contentFolder);
+        _introduce = introduce;
+        _address = url.Length > 0 ? new Uri(url) : null;
+        _findOwnServer = url.Length > 0 ? null : () => ServerLauncher.Find(contentFolder);
 
         // The server ends a minute after the last sign of life.
         _presence = new System.Threading.Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
     }
 
-    public Uri Address => _http.BaseAddress!;
+    public Uri Address => _address ?? throw new InvalidOperationException("Where the server is shows at the login.");
+
+    /// <summary>The player as this server knows them since the last login.</summary>
+    public string PlayerId { get; private set; } = "";
 
     /// <summary>False from a request that got no answer until the server answers again.</summary>
     public bool IsReachable { get; private set; } = true;
@@ -46,8 +53,7 @@ internal sealed class ServerConnection : IDisposable
 
     public async Task<LoginReply> LogIn()
     {
-        var reply = await Ask<LoginReply>("/login", new Request.Login(DeviceKey.Get()), "").ConfigureAwait(false);
-        _token = reply.EntityToken.Token;
+        var reply = await InTurn(OpenSession).ConfigureAwait(false);
 
         // What was never answered is either part of the account just received or will never happen.
         _unanswered.Clear();
@@ -111,9 +117,14 @@ internal sealed class ServerConnection : IDisposable
 
     private async Task ShowPresence()
     {
+        if (_address is not { } address)
+        {
+            return;
+        }
+
         try
         {
-            using var answer = await _http.GetAsync("/").ConfigureAwait(false);
+            using var answer = await _http.GetAsync(address).ConfigureAwait(false);
             IsReachable = true;
         }
         catch (Exception exception) when (IsConnectionFailure(exception) || exception is ObjectDisposedException)
@@ -123,6 +134,33 @@ internal sealed class ServerConnection : IDisposable
     }
 
     private Task<T> Ask<T>(string path, object arguments, string number) => InTurn(async () =>
+    {
+        try
+        {
+            return await Post<T>(path, arguments, number).ConfigureAwait(false);
+        }
+        catch (BackendError error) when (error.Code == ServiceErrorCode.NotLoggedIn)
+        {
+            await OpenSession().ConfigureAwait(false);
+            return await Post<T>(path, arguments, number).ConfigureAwait(false);
+        }
+    });
+
+    /// <summary>The first of this run, or one in place of a session that the server has forgotten.</summary>
+    private async Task<LoginReply> OpenSession()
+    {
+        if (_findOwnServer is not null)
+        {
+            // Another user's may have taken the port meanwhile, and must not be told this player's key.
+            _address = await _findOwnServer().ConfigureAwait(false);
+        }
+
+        var reply = await Post<LoginReply>("/login", _introduce(), "").ConfigureAwait(false);
+        (_token, PlayerId) = (reply.EntityToken.Token, reply.PlayerId);
+        return reply;
+    }
+
+    private async Task<T> Post<T>(string path, object arguments, string number)
     {
         using var request = NewRequest(HttpMethod.Post, path);
         request.Content = JsonContent.Create(arguments, options: WireFormat.Options);
@@ -140,11 +178,11 @@ internal sealed class ServerConnection : IDisposable
 
         var refusal = JsonSerializer.Deserialize<ServiceError>(text, WireFormat.Options)!;
         throw new BackendError(refusal.Code, refusal.Message);
-    });
+    }
 
     private HttpRequestMessage NewRequest(HttpMethod method, string path)
     {
-        var request = new HttpRequestMessage(method, path);
+        var request = new HttpRequestMessage(method, new Uri(Address, path));
         if (_token.Length > 0)
         {
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", _token);
@@ -170,6 +208,11 @@ internal sealed class ServerConnection : IDisposable
         await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
         for (var tried = 1; ; tried++)
         {
+            if (_findOwnServer is not null && tried > 1)
+            {
+                _address = await _findOwnServer().ConfigureAwait(false);
+            }
+
             try
             {
                 var reply = await send().ConfigureAwait(false);
@@ -184,10 +227,10 @@ internal sealed class ServerConnection : IDisposable
                     throw NoAnswer(exception);
                 }
             }
-
-            if (_launchServer is not null)
+            catch (BackendError error) when (error.Code == ServiceErrorCode.ConnectionError)
             {
-                await _launchServer().ConfigureAwait(false);
+                IsReachable = false;
+                throw;
             }
         }
     }

@@ -1,40 +1,52 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Net.NetworkInformation;
 
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Finds the server that all games of this machine share, and starts it when there is none. It is a process of its own,
+/// Finds the server that all games of this user share, and starts it when there is none. It is a process of its own,
 /// so no game that ends or crashes takes it away from another.
 /// </summary>
 internal static class ServerLauncher
 {
-    public const string SharedUrl = "http://127.0.0.1:47315/";
-
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(15);
     private static readonly TimeSpan Between = TimeSpan.FromMilliseconds(50);
     private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(2) };
     private static readonly Lock Turns = new();
-    private static Task _launch = Task.CompletedTask;
+    private static Task<Uri>? _search;
+
+    private enum Owner
+    {
+        Nobody,
+        User,
+        SomebodyElse,
+    }
 
     private static string ProgramFile => Path.Combine(
         AppContext.BaseDirectory, "server", OperatingSystem.IsWindows() ? "Bramblemane.Server.exe" : "Bramblemane.Server");
 
     /// <summary>Returns when the server answers; throws a <see cref="BackendError"/> when it cannot be made to.</summary>
-    public static Task EnsureRunning(string contentFolder)
+    public static Task<Uri> Find(string contentFolder)
     {
         // Whoever asks while one is starting waits for that one.
         lock (Turns)
         {
-            return _launch.IsCompleted ? _launch = Launch(contentFolder) : _launch;
+            return _search is { IsCompleted: false } ? _search : _search = Search(contentFolder);
         }
     }
 
-    private static async Task Launch(string contentFolder)
+    private static async Task<Uri> Search(string contentFolder)
     {
-        if (IsPortOpen() && await Answers().ConfigureAwait(false))
+        // A process's first request takes half a second, which the server can use to start: only open ports are asked.
+        var listening = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port).ToHashSet();
+        var ports = Enumerable.Range(OwnServer.FirstPort, OwnServer.MostPorts).ToArray();
+        foreach (var port in ports.Where(listening.Contains))
         {
-            return;
+            if (await OwnerOf(port).ConfigureAwait(false) == Owner.User)
+            {
+                return AddressOf(port);
+            }
         }
 
         if (!File.Exists(ProgramFile))
@@ -42,25 +54,39 @@ internal static class ServerLauncher
             throw new BackendError(ServiceErrorCode.ConnectionError, $"The game's server is missing: {ProgramFile}");
         }
 
-        Start(contentFolder);
-        for (var waited = Stopwatch.StartNew(); waited.Elapsed < LongestStart;)
+        // The first port is left to a server that friends meet on.
+        foreach (var port in ports.Skip(1).Where(port => !listening.Contains(port)))
         {
-            await Task.Delay(Between).ConfigureAwait(false);
-            if (await Answers().ConfigureAwait(false))
+            Start(contentFolder, port);
+            var owner = Owner.Nobody;
+            for (var waited = Stopwatch.StartNew(); owner == Owner.Nobody && waited.Elapsed < LongestStart;)
             {
-                return;
+                await Task.Delay(Between).ConfigureAwait(false);
+                owner = await OwnerOf(port).ConfigureAwait(false);
+            }
+
+            if (owner == Owner.User)
+            {
+                return AddressOf(port);
+            }
+
+            if (owner == Owner.Nobody)
+            {
+                break;
             }
         }
 
         throw new BackendError(ServiceErrorCode.ConnectionError, "The game's server does not start.");
     }
 
-    private static void Start(string contentFolder)
+    private static Uri AddressOf(int port) => new($"http://127.0.0.1:{port}/");
+
+    private static void Start(string contentFolder, int port)
     {
         // The server outlives this process, so it must hold none of its pipes.
         var start = new ProcessStartInfo(ProgramFile)
         {
-            ArgumentList = { "--content", contentFolder, "--log" },
+            ArgumentList = { "--port", port.ToString(CultureInfo.InvariantCulture), "--content", contentFolder, "--log" },
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
@@ -70,22 +96,21 @@ internal static class ServerLauncher
         server?.StandardInput.Close();
     }
 
-    /// <summary>A process's first request takes half a second, which the server can use to start.</summary>
-    private static bool IsPortOpen()
+    private static async Task<Owner> OwnerOf(int port)
     {
-        var port = new Uri(SharedUrl).Port;
-        return IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(listener => listener.Port == port);
-    }
-
-    private static async Task<bool> Answers()
-    {
+        var question = ServerConnection.NewNumber();
         try
         {
-            return await Http.GetStringAsync(SharedUrl).ConfigureAwait(false) == WireFormat.Greeting;
+            var proof = await Http.GetStringAsync(new Uri(AddressOf(port), $"{OwnServer.ProofPath}/{question}")).ConfigureAwait(false);
+            return proof == OwnServer.Prove(OwnServer.Folder, question) ? Owner.User : Owner.SomebodyElse;
         }
-        catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException)
+        catch (HttpRequestException exception)
         {
-            return false;
+            return exception.StatusCode is null ? Owner.Nobody : Owner.SomebodyElse;
+        }
+        catch (TaskCanceledException)
+        {
+            return Owner.Nobody;
         }
     }
 }

@@ -33,7 +33,15 @@ public sealed partial class BackendManager
         GetRecords(new Request.GetPlayerData(keys?.ToArray(), ifChangedFromDataVersion), onComplete);
 
     public void GetPlayerReadOnlyData(OnGetPlayerData onComplete, IEnumerable<string>? keys = null) =>
-        GetRecords(new Request.GetPlayerReadOnlyData(keys?.ToArray()), onComplete);
+        GetRecords(new Request.GetPlayerReadOnlyData(keys?.ToArray()), (success, records, version) =>
+        {
+            foreach (var (key, record) in records ?? new Dictionary<string, PlayerRecord>())
+            {
+                KeepRecord(key, record.Value);
+            }
+
+            onComplete(success, records, version);
+        });
 
     /// <summary>The version is that of the save the records come from; the highest stays with them.</summary>
     public void UpdatePlayerData(OnUpdatePlayerData onComplete, IReadOnlyDictionary<string, string> keysAndData, long dataVersion)
@@ -123,9 +131,14 @@ public sealed partial class BackendManager
     public void UpdatePlayerName(int firstNameIndex, int lastName1Index, int lastName2Index, Action? onStored = null)
     {
         TestConnection("Not Connected");
-        Ask(Connection.Call<JsonElement>(new Request.UpdateDisplayName(PlayerNames.IndexesToString(firstNameIndex, lastName1Index, lastName2Index))), FunctionTimeUpdatePlayerName,
+        var change = new Request.UpdateDisplayName(PlayerNames.IndexesToString(firstNameIndex, lastName1Index, lastName2Index));
+        Ask(Connection.Call<JsonElement>(change), FunctionTimeUpdatePlayerName,
             _ => onStored?.Invoke(),
             _ => { });
+        if (_friendsConnection is not null)
+        {
+            Ask(_friendsConnection.Call<JsonElement>(change), "", _ => { }, _ => { });
+        }
     }
 
     private void OnUserLoaded(Game.UserLoaded raised)

@@ -76,7 +76,7 @@ public sealed partial class BackendManager
         result =>
         {
             CreditHard(result.hard);
-            UserReadOnlyData[KOVA_AD_CURRENCY_USER_READONLY_DATA_KEY] = new PlayerRecord("1");
+            KeepRecord(KOVA_AD_CURRENCY_USER_READONLY_DATA_KEY, "1");
             onComplete(true, result.hard, default);
         },
         error => onComplete(false, 0, error));
@@ -88,7 +88,7 @@ public sealed partial class BackendManager
 
     public void CollectAdventurePassReward(string adventurePassId, int rewardId, bool free, OnCollectAdventurePassReward onComplete) => AskFunction<PassResult>(
         Connection.CallOnceForPlayer<JsonElement>(new Request.CollectAdventurePassReward(adventurePassId, rewardId, free)), FunctionTimeCollectAdventurePassReward,
-        result => onComplete(true, default, result.user),
+        result => onComplete(true, default, Keep(result.user)),
         error => onComplete(false, error, null));
 
     /// <summary>Finishes an ended season: everything not yet claimed comes at once.</summary>
@@ -102,7 +102,7 @@ public sealed partial class BackendManager
 
     public void UseAdventurePassLevelToken(OnUseAdventurePassLevelToken onComplete) => AskFunction<PassResult>(
         Connection.CallOnceForPlayer<JsonElement>(new Request.UseAdventurePassLevelToken()), FunctionTimeUseTokens,
-        result => onComplete(true, default, result.user),
+        result => onComplete(true, default, Keep(result.user)),
         error => onComplete(false, error, null));
 
     /// <summary>
@@ -154,9 +154,9 @@ public sealed partial class BackendManager
             }
         }
 
-        if (item.GetComponent<AssetDBIAPMountComponent>() is { Breed: HorseBreed mount })
+        if (item.GetComponent<AssetDBIAPMountComponent>() is { } mount)
         {
-            var horse = user.Horses.Add(Core.Require<HorseManager>().GenerateHorseModel(mount), item, AnimalSourceType.Bought);
+            var horse = user.Horses.Add(mount.HorseData.Model, item, AnimalSourceType.Bought);
             user.Horses.SetName(horse, HorseNames.GetRandomHorseName());
         }
     }
@@ -173,8 +173,14 @@ public sealed partial class BackendManager
         yield return _storageManager.StartRoutine(_storageManager.CoSendEarnings());
         AskFunction<PassResult>(
             Connection.CallOnceForPlayer<JsonElement>(request), timingId,
-            result => onComplete(true, default, result.user),
+            result => onComplete(true, default, Keep(result.user)),
             error => onComplete(false, error, null));
+    }
+
+    private AdventurePassUserReadOnlyData Keep(AdventurePassUserReadOnlyData user)
+    {
+        KeepRecord(AdventurePassUserReadOnlyData.UserReadOnlyDataKey, JsonSerializer.Serialize(user));
+        return user;
     }
 
     private int CreditHard(int hard)

@@ -5,21 +5,12 @@ using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
 
 namespace Bramblemane.Game;
 
-/// <summary>News, reports, friends and downloads.</summary>
+/// <summary>News, reports and downloads.</summary>
 public sealed partial class BackendManager
 {
-    public const string FriendTagComplete = "Complete";
-    public const string FriendTagRequester = "Requester";
-
     public delegate void OnGetNewsHandler(bool success, IReadOnlyList<NewsItem>? news);
 
     public delegate void OnCreatedReportTicket(bool success);
-
-    public delegate void OnGetInviteCodeHandler(bool success, string? code);
-
-    public delegate void OnGetFriendsHandler(bool success, IReadOnlyList<FriendEntry>? friends);
-
-    public delegate void OnGetRealtimeToken(bool success, string? token);
 
     public delegate void OnCDNStringComplete(bool success, string? text);
 
@@ -50,39 +41,6 @@ public sealed partial class BackendManager
         var ticket = new Request.ReportTicket(
             _userManager.LocalUser.Profile.FullName, email, subject, body, helpWith, RuntimeInformation.OSDescription, Version);
         Ask(Connection.CallOnceForPlayer<JsonElement>(ticket), FunctionTimeCreateReportTicket, _ => onComplete(true), _ => onComplete(false));
-    }
-
-    public void GetInviteCode(OnGetInviteCodeHandler onComplete)
-    {
-        TestConnection("Not connected");
-        Ask(Connection.Call<JsonElement>(new Request.CreateOrGetFriendPlayerId()), FunctionTimeGetInviteCode,
-            reply => onComplete(true, reply.TryGetProperty("friendPlayerId", out var code) && code.ValueKind == JsonValueKind.String ? code.GetString() : null),
-            _ => onComplete(false, null));
-    }
-
-    public void GetFriends(OnGetFriendsHandler onComplete)
-    {
-        TestConnection("Not connected");
-        Ask(Connection.Call<FriendEntry[]>(new Request.GetFriends()), FunctionTimeGetFriends,
-            friends => onComplete(true, friends),
-            _ => onComplete(false, null));
-    }
-
-    public void AddFriend(string friendId, OnCompleteHandler onComplete)
-    {
-        TestConnection("Not connected");
-        Ask(Connection.CallOnceForPlayer<JsonElement>(new Request.AddFriend(friendId)), FunctionTimeAddFriend,
-            reply => onComplete(!GetFunctionError(reply, out _, out _)),
-            _ => onComplete(false));
-    }
-
-    /// <summary>What the player shows to be let into rooms; it holds until the next one is asked for.</summary>
-    public void GetRealtimeToken(string applicationId, OnGetRealtimeToken onComplete)
-    {
-        TestConnection("Not connected");
-        Ask(Connection.Call<TokenReply>(new Request.GetRealtimeToken(applicationId)), "",
-            reply => onComplete(true, reply.Token),
-            _ => onComplete(false, null));
     }
 
     public void GetCDNFileAs(string cdnPath, OnCDNStringComplete onComplete) =>

@@ -29,6 +29,7 @@ public sealed partial class BackendManager : Component, IInjectable
     private StorageParametersManager _storageParametersManager = null!;
 
     private ServerConnection? _connection;
+    private ServerConnection? _friendsConnection;
     private string _backendId = "";
     private EntityToken _entityToken = new("", "", "");
     private PlayerInfo? _playerPayload;
@@ -45,8 +46,6 @@ public sealed partial class BackendManager : Component, IInjectable
 
     /// <summary>The server answered the last request that it should have answered.</summary>
     public bool IsReachable => _connection?.IsReachable != false;
-
-    public Uri ServerAddress => Connection.Address;
 
     public string BackendId => _backendId;
 
@@ -72,8 +71,8 @@ public sealed partial class BackendManager : Component, IInjectable
 
     public uint UserDataVersion => Payload.UserDataVersion;
 
-    /// <summary>Callers mirror here what a function has just changed on the server.</summary>
-    public Dictionary<string, PlayerRecord> UserReadOnlyData => Payload.UserReadOnlyData;
+    /// <summary>What only the server writes. Functions that change it call <see cref="KeepRecord"/>.</summary>
+    public IReadOnlyDictionary<string, PlayerRecord> UserReadOnlyData => Payload.UserReadOnlyData;
 
     public bool VersionIsNotAllowed { get; private set; }
 
@@ -86,16 +85,38 @@ public sealed partial class BackendManager : Component, IInjectable
 
     private PlayerInfo Payload => _playerPayload ?? throw new InvalidOperationException("Log in before asking for the account.");
 
-    private ServerConnection Connection => _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Assets.Folder);
+    private ServerConnection Connection =>
+        _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Assets.Folder, () => new Request.Login(DeviceKey.Get()));
 
     public void OnBindComplete() => this.Inject();
 
     protected override void OnEnable() => this.ListenWhileEnabled<Game.UserLoaded>(OnUserLoaded);
 
-    protected override void OnDestroy() => _connection?.Dispose();
+    protected override void OnDestroy()
+    {
+        _connection?.Dispose();
+        _friendsConnection?.Dispose();
+    }
 
     /// <summary>The account as it was at the login already contains what was asked for under that number.</summary>
     public bool IsApplied(string requestNumber) => Payload.AppliedRequests.Contains(requestNumber);
+
+    /// <summary>Remembers, beyond this run, what the server has just written.</summary>
+    public void KeepRecord(string key, string value)
+    {
+        Payload.UserReadOnlyData[key] = new PlayerRecord(value);
+        _userManager.LocalUser.Account?.SetRecord(key, value);
+    }
+
+    /// <summary>Makes the account what the save says, and takes it over as if it had come with the login.</summary>
+    public void RestoreAccount(Request.RestoreAccount save, OnCompleteHandler onComplete) => Ask(
+        Connection.Call<PlayerInfo>(save), "",
+        account =>
+        {
+            (_playerPayload, IsNewlyCreated, Gift) = (account, false, null);
+            onComplete(true);
+        },
+        _ => onComplete(false));
 
     public bool HasDataKeySet(string keyName, bool checkTitleData = false, bool checkUserReadOnlyData = false, bool checkUserData = false, string isValue = "")
     {

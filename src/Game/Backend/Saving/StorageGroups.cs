@@ -20,6 +20,9 @@ public sealed class UserDataLocalStorage
 
     [Stored("profile_1")]
     public ProfileModel ProfileModel = new();
+
+    [Stored("account_1")]
+    public AccountModel AccountModel = new();
 }
 
 /// <summary>What the server keeps record by record.</summary>

@@ -49,6 +49,8 @@ public sealed class User
 
     public ProfileController Profile { get; private set; } = null!;
 
+    public AccountController Account { get; private set; } = null!;
+
     /// <summary>What the rider wears.</summary>
     public CustomizationController Customization { get; private set; } = null!;
 
@@ -103,6 +105,11 @@ public sealed class User
     private DataCollection[] Groups =>
         [_monitorLocalStorage, _monitorKeyValueStorage, _monitorFileObjectStorage, _monitorVirtualCurrencyStorage, _monitorVirtualItemsStorage];
 
+    /// <summary>The server does not know the account of this save, or knows only an earlier state of it.</summary>
+    private bool IsAheadOfAccount => _modelLocalStorage.AccountModel.Id is { Length: > 0 } owner
+        ? owner != _backendManager.BackendId
+        : _backendManager.IsNewlyCreated && _monitorLocalStorage.DataVersion > 0 && !_backendManager.ResetSave;
+
     /// <summary>How many the player owns that do not stand at home: all that can be set down, handed over or used up.</summary>
     public int CountSpare(AssetDBEntryAsset item) => Items.NumberOfItem(item) - Homestead.GetNumbersOfItemPlaced(item);
 
@@ -113,6 +120,18 @@ public sealed class User
         {
             onComplete(false);
             yield break;
+        }
+
+        if (IsAheadOfAccount)
+        {
+            bool? isRestored = null;
+            RestoreAccount(success => isRestored = success);
+            yield return Wait.Until(() => isRestored is not null);
+            if (isRestored == false)
+            {
+                onComplete(false);
+                yield break;
+            }
         }
 
         LoadOnlineCurrency();
@@ -138,6 +157,7 @@ public sealed class User
         }
 
         AddUncredited(items);
+        NameAccount();
         _storageManager.AddFileSaveMonitor(_monitorLocalStorage);
         _storageManager.AddKeyValueMonitor(_monitorKeyValueStorage);
         _storageManager.AddFileStorageMonitor(_monitorFileObjectStorage);
@@ -173,6 +193,53 @@ public sealed class User
             _storageManager.ShowWhetherDiskIsFull();
             return false;
         }
+    }
+
+    /// <summary>
+    /// Gives the account all that the player saw last. That holds what was never sent, which is settled with it. A crash before the next
+    /// save does no harm: the next start does the same again.
+    /// </summary>
+    private void RestoreAccount(Action<bool> onComplete)
+    {
+        var (currency, items) = (_modelVirtualCurrencyStorage.CurrencyModel, _modelVirtualItemsStorage.ItemsModel);
+        var save = new Request.RestoreAccount(
+            currency.Soft,
+            currency.Hard,
+            currency.Event,
+            [.. items.Items.Select(item => new ItemChange(item.Id, item.Count))],
+            [.. _modelFileObjectStorage.DeliveriesModel.Counts.Select(product => new ItemChange(product.Key, product.Value))],
+            _modelLocalStorage.AccountModel.Records);
+        Log.W("The server does not have this save's account as it was, and is given it.");
+        _backendManager.RestoreAccount(save, success =>
+        {
+            if (success)
+            {
+                currency.Sending = currency.SoftToSend;
+                currency.SettleSent();
+                items.Sending = items.ToSend;
+                items.SettleSent();
+                RewardPackageController.Clear(_modelKeyValueStorage.RewardPackageModel);
+                _monitorKeyValueStorage.MarkAll();
+            }
+
+            onComplete(success);
+        });
+    }
+
+    /// <summary>From now on this save can stand in for the account, and no change that was settled just now is ever sent again.</summary>
+    private void NameAccount()
+    {
+        var account = _modelLocalStorage.AccountModel;
+        account.Id = _backendManager.BackendId;
+        account.Records = [];
+        foreach (var (key, record) in _backendManager.UserReadOnlyData)
+        {
+            account.Records[key] = record.Value;
+        }
+
+        _monitorLocalStorage.MonitorOf(account).SetChanged();
+        _monitorVirtualCurrencyStorage.MarkAll();
+        _monitorVirtualItemsStorage.MarkAll();
     }
 
     /// <summary>The account plus what it has not heard of yet is what the player owns.</summary>
@@ -279,6 +346,7 @@ public sealed class User
         Time = new(local.TimeModel, _monitorLocalStorage.MonitorOf(local.TimeModel));
         IAPLocal = new(local.IAPLocalModel, _monitorLocalStorage.MonitorOf(local.IAPLocalModel));
         Profile = new(local.ProfileModel, _monitorLocalStorage.MonitorOf(local.ProfileModel));
+        Account = new(local.AccountModel, _monitorLocalStorage.MonitorOf(local.AccountModel));
         Customization = new(keyValue.CustomizationModel, _monitorKeyValueStorage.MonitorOf(keyValue.CustomizationModel));
         Subscription = new(keyValue.SubscriptionModel, _monitorKeyValueStorage.MonitorOf(keyValue.SubscriptionModel));
         IAP = new(keyValue.IAPModel, _monitorKeyValueStorage.MonitorOf(keyValue.IAPModel));

@@ -60,10 +60,10 @@ public sealed partial class IAPManager
 
     private void FinishClaimingGems(bool isOneTime, long unlockTime)
     {
-        _backendManager.UserReadOnlyData[DailyCurrencyKey] = new PlayerRecord(unlockTime.ToString(CultureInfo.InvariantCulture));
+        _backendManager.KeepRecord(DailyCurrencyKey, unlockTime.ToString(CultureInfo.InvariantCulture));
         if (isOneTime)
         {
-            _backendManager.UserReadOnlyData[OneTimeCurrencyKey] = new PlayerRecord("1");
+            _backendManager.KeepRecord(OneTimeCurrencyKey, "1");
             AnalyticsHelper.Event(AnalyticsConstants.Events.IAP.FreeOneTimeCurrencyClaimed);
         }
 

@@ -86,12 +86,11 @@ public sealed partial class IAPManager
         }
     }
 
-    /// <summary>Makes the horse that was paid for, with its place and a name by chance.</summary>
+    /// <summary>Hands over the very horse that was shown, with its place and a name by chance.</summary>
     public HorseEntry DeliverHorse(AssetDBEntryAsset item)
     {
-        var breed = item.GetComponent<AssetDBIAPMountComponent>()?.Breed
-            ?? throw new InvalidOperationException($"No mount breed found for asset: {item}");
-        var horse = User.Horses.Add(_horseManager.GenerateHorseModel(breed), item, AnimalSourceType.Bought);
+        var mount = item.GetComponent<AssetDBIAPMountComponent>() ?? throw new InvalidOperationException($"No mount breed found for asset: {item}");
+        var horse = User.Horses.Add(mount.HorseData.Model, item, AnimalSourceType.Bought);
         User.Horses.SetName(horse, HorseNames.GetRandomHorseName());
         AddPlaceFor(item);
         User.Deliveries.Record(item.Id);

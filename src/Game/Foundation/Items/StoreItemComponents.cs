@@ -8,7 +8,7 @@ public sealed class AssetDBIAPMountComponent : AssetDBEntryComponent
     [Required]
     public HorseBreed? Breed;
 
-    /// <summary>A horse to show; it looks the same until the game is closed.</summary>
+    /// <summary>The horse that is shown and, when it is bought, delivered; it stays the same until the game is closed.</summary>
     public HorseDataInstance HorseData => _horseData ??= HorseDataInstance.NewExample(Breed!);
 }
 

@@ -70,6 +70,9 @@ public abstract class NPCAgentAnimal : NPCAgent, IEditorNPCAgentHorse
         scene.Roots.Select(root => root.GetInChildren<T>()).FirstOrDefault(driver => driver is not null)
         ?? throw new InvalidOperationException($"The scene {scene.Name} has no {typeof(T).Name}.");
 
+    /// <summary>It has been reached, and fears the player no more.</summary>
+    protected abstract void Calm();
+
     /// <summary>Hands the animal to the loaded cut-scene.</summary>
     protected abstract void SetupScene(Scene scene, Action onDestroy);
 
@@ -80,7 +83,7 @@ public abstract class NPCAgentAnimal : NPCAgent, IEditorNPCAgentHorse
     {
         _isInScene = true;
         Friend.Wild.SetDetectionTriggerMinimizeRadius();
-        Friend.SetTame();
+        Calm();
         _befriendingManager.BefriendingSuccessful();
         _sequenceManager.Enqueue(SequenceOrderType.Befriending_Scene, PlayScene, owner: this);
     }

@@ -28,6 +28,8 @@ public sealed class NPCAgentCritter : NPCAgentAnimal
         }
     }
 
+    protected override void Calm() => _critter.SetTame();
+
     protected override void SetupScene(Scene scene, Action onDestroy) => DriverOf<BefriendSceneOther>(scene).Setup(_critter, onDestroy);
 
     protected override IEnumerator<Wait?> CoAdd(string name)

@@ -13,8 +13,7 @@ public sealed class AnimalBefriendingTrigger : Component, ITriggerListener
 
     public void OnTriggerEnter(Collider other)
     {
-        // A sick horse is reached another way.
-        if (IsPlayer(other) && _animal is { IsWild: true, Wild: { IsDocile: false, TriggerRadius: > 0 } } and not Horse { FSM.CurrentState: HorseFSM.AIStates.Sick })
+        if (IsPlayer(other) && _animal is { Wild: { IsShy: true, TriggerRadius: > 0 } })
         {
             _befriendingManager.PlayerEnterBefriendingSphere(_animal);
         }

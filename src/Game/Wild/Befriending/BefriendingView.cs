@@ -1,15 +1,19 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Looks past the player's shoulder at the animal that is being befriended, through a lens long enough to show its ears.
+/// Looks past the player's shoulder at the animal that is being befriended, through a lens long enough to show its ears. Where
+/// something would hide the animal or the sign of how it feels, it looks from elsewhere.
 /// </summary>
 public sealed class BefriendingView : Component
 {
+    private const float TowardsAnimal = 0.65f;
+
     private IBefriendable? _animal;
     private CompanionController? _sentAway;
 
-    /// <summary>1 to the right of the player, -1 to the left. Chosen late in the step, when a rider has got off.</summary>
-    private float? _side;
+    /// <summary>Chosen late in the step, when a rider has got off.</summary>
+    private Viewpoint? _viewpoint;
+    private Vector3 _offset;
 
     /// <summary>Switched on for as long as the attempt lasts.</summary>
     [Authored]
@@ -55,17 +59,9 @@ public sealed class BefriendingView : Component
     private void OnToggleBefriending(Animal.ToggleBefriending toggled)
     {
         _animal = toggled.Befriending ? toggled.Animal : null;
-        _side = null;
+        _viewpoint = null;
         _camera.SceneObject.ActiveSelf = _lamp.ActiveSelf = toggled.Befriending;
         ClearTheView(toggled.Befriending);
-    }
-
-    /// <summary>The right shoulder, unless the horse that the player has just got off stands there.</summary>
-    private float ChooseSide()
-    {
-        const float InTheWay = 3;
-        var own = GameLevel.Instance?.ActiveHorse.OrNone();
-        return own is not null && _stand.ToLocal(own.Transform.Position) is { X: > 0 and < InTheWay, Z: > -InTheWay } ? -1 : 1;
     }
 
     /// <summary>The sidekick would float right between the player and the animal.</summary>
@@ -85,7 +81,7 @@ public sealed class BefriendingView : Component
 
     private void Aim()
     {
-        const float TowardsAnimal = 0.65f;
+        const float Swing = 0.06f;
         if (_animal is not { } animal || !animal.SceneObject.IsAlive() || GameLevel.Instance?.Player is not { } player)
         {
             return;
@@ -96,8 +92,57 @@ public sealed class BefriendingView : Component
         _focus.Position = Vector3.Lerp(from, to, TowardsAnimal);
 
         var (farness, size) = (Math.Min(1, Vector3.Distance(from, to) / _far), animal.Wild.CameraRadius);
-        _camera.Offset = Vector3.Lerp(_nearOffset, _farOffset, farness) * new Vector3(_side ??= ChooseSide(), 1, 1);
+        var (usual, middle) = (Vector3.Lerp(_nearOffset, _farOffset, farness), _stand.ToLocal(_focus.Position));
+        var isFirst = _viewpoint is null;
+        var wanted = Choose(animal, usual, middle).OffsetFrom(usual, middle);
+        _offset = isFirst ? wanted : Vector3.Lerp(_offset, wanted, Swing);
+
+        _camera.Offset = _offset;
         _camera.LookOffset = new Vector3(0, 0.4f + (0.8f * size), 0);
-        _camera.FieldOfView = float.Lerp(_nearFieldOfView, float.Lerp(_farFieldOfView.X, _farFieldOfView.Y, size), farness);
+        var field = float.Lerp(_nearFieldOfView, float.Lerp(_farFieldOfView.X, _farFieldOfView.Y, size), farness);
+        _camera.FieldOfView = Widen(field * Vector3.Distance(usual, middle) / Vector3.Distance(_offset, middle), middle);
+    }
+
+    /// <summary>It stays where it is for as long as the animal is seen from there.</summary>
+    private Viewpoint Choose(IBefriendable animal, Vector3 usual, Vector3 middle)
+    {
+        const int StepsBetweenChoices = 15;
+        if (_viewpoint is { } current && Clock.Step % StepsBetweenChoices != 0)
+        {
+            return current;
+        }
+
+        var sight = new BefriendingSight(animal, _stand.Position);
+        float Rate(Viewpoint viewpoint) => sight.RateFrom(_stand.ToWorld(viewpoint.OffsetFrom(usual, middle)), _focus.Position);
+        var best = _viewpoint ?? Viewpoint.ByPreference[0];
+        var (rating, enough) = (Rate(best), _viewpoint is null ? BefriendingSight.Best : BefriendingSight.Good);
+        foreach (var other in Viewpoint.ByPreference)
+        {
+            if (rating >= enough)
+            {
+                break;
+            }
+
+            if (Rate(other) is var better && better > rating)
+            {
+                (best, rating) = (other, better);
+            }
+        }
+
+        _viewpoint = best;
+        return best;
+    }
+
+    /// <summary>From the side, player and animal need a wider picture.</summary>
+    private float Widen(float field, Vector3 middle)
+    {
+        const float Margin = 4;
+        const float Widest = 60;
+        var heading = Turn.YawOf(middle - _offset);
+        var aside = MathF.Max(
+            MathF.Abs(Turn.Difference(heading, Turn.YawOf(-_offset))),
+            MathF.Abs(Turn.Difference(heading, Turn.YawOf((middle / TowardsAnimal) - _offset))));
+        var needed = 2 * MathF.Atan(MathF.Tan(MathF.Min(aside + Margin, 80) * Turn.ToRadians) * Display.Height / Display.Width) * Turn.ToDegrees;
+        return Math.Clamp(needed, field, MathF.Max(field, Widest));
     }
 }

@@ -26,6 +26,9 @@ public abstract class WildAnimal : Component
 
     public abstract bool IsDocile { get; }
 
+    /// <summary>It wants to be befriended before anybody comes close.</summary>
+    public virtual bool IsShy => Enabled && !IsDocile;
+
     public abstract float BaitEatingTimeMultiplier { get; }
 
     public abstract AnimalBreed Breed { get; }
@@ -93,6 +96,10 @@ public abstract class WildAnimal : Component
     public void SetDetectionTriggerMinimizeRadius() => SetDetectionTriggerRadius(0);
 
     public void SetDetectionTriggerRadius(float radius) => _detectionTrigger?.Radius = radius;
+
+    /// <summary>Of all animals only the one that the player rides is to be feared.</summary>
+    internal static bool IsHarmless(SceneObject maker) =>
+        maker.Get<IBefriendable>() is { } animal && animal != GameLevel.Instance?.Player.OrNone()?.Horse.MountedHorse;
 
     internal void CountFail()
     {

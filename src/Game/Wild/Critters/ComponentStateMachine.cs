@@ -72,9 +72,6 @@ public abstract class ComponentStateMachine<T> : Component
             return Vector3.Distance(Parent.Transform.Position, noise.Invoker.Transform.Position) <= parameters.MaximumDistance;
         }
 
-        /// <summary>Of all animals only the one that the player rides is to be feared.</summary>
-        protected bool IsOfHarmlessAnimal(World.NoiseEvent noise) =>
-            noise.Invoker == Parent.SceneObject
-            || (noise.Invoker.Get<IBefriendable>() is { } animal && animal != GameLevel.Instance?.Player.OrNone()?.Horse.MountedHorse);
+        protected bool IsOfHarmlessAnimal(World.NoiseEvent noise) => noise.Invoker == Parent.SceneObject || WildAnimal.IsHarmless(noise.Invoker);
     }
 }

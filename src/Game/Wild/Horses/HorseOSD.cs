@@ -31,6 +31,9 @@ public sealed class HorseOSD : Component
         }
     }
 
+    /// <summary>Where the sign of an animal that looks up hangs, shown or not.</summary>
+    public Vector3 SignPosition => _signs[States.Alerted].Transform.Position;
+
     public void SetTemporaryState(States state, float duration)
     {
         StopRoutines();

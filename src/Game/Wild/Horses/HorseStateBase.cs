@@ -52,7 +52,7 @@ public abstract class HorseStateBase : Component, IFSM<HorseFSM.AIStates>, IEnab
     /// <summary>Whether a noise troubles this horse, and with <paramref name="addOnNoise"/> what it does to its nerves.</summary>
     public bool TestNoise(World.NoiseEvent noise, bool addOnNoise)
     {
-        if (!Enabled || noise.Invoker == SceneObject || IsOfHarmlessHorse(noise.Invoker) || _horseManager.GetNoiseBy(noise.Type) is not { } parameters)
+        if (!Enabled || noise.Invoker == SceneObject || WildAnimal.IsHarmless(noise.Invoker) || _horseManager.GetNoiseBy(noise.Type) is not { } parameters)
         {
             return false;
         }
@@ -74,8 +74,4 @@ public abstract class HorseStateBase : Component, IFSM<HorseFSM.AIStates>, IEnab
     protected void HandleDefaultNoise(World.NoiseEvent noise) => TestNoise(noise, addOnNoise: true);
 
     protected override void OnWake() => this.Inject();
-
-    /// <summary>Of all horses only the one that the player rides is to be feared.</summary>
-    private bool IsOfHarmlessHorse(SceneObject invoker) =>
-        invoker.Get<Horse>() is { } horse && (horse.IsWild || _gameLevel?.Player.OrNone()?.Horse.MountedHorse != horse);
 }

@@ -54,7 +54,10 @@ public sealed class HorseStateTameWhistle : HorseStateBase
         }
     }
 
-    /// <summary>Further and further out of view until there is a place from which a way leads to the player.</summary>
+    /// <summary>
+    /// Further and further out of view until there is a place nearer than the horse's own from which a way leads to the player.
+    /// Without one it runs from where it is.
+    /// </summary>
     public bool TryToTeleportHorse(Player player)
     {
         const int Rings = 5;
@@ -63,7 +66,8 @@ public sealed class HorseStateTameWhistle : HorseStateBase
         for (var attempt = 0; attempt < Rings * AttemptsPerRing; attempt++)
         {
             var ring = attempt / AttemptsPerRing;
-            if (NavMeshUtils.FindSafeSpawnOutsideFrustum(player.Transform.Position, out var place, MarginPerRing * ring, ring))
+            if (NavMeshUtils.FindSafeSpawnOutsideFrustum(player.Transform.Position, out var place, MarginPerRing * ring, ring)
+                && Vector3.Distance(player.Transform.Position, place) < Vector3.Distance(player.Transform.Position, Transform.Position))
             {
                 return Mover.TeleportTo(place, out _);
             }

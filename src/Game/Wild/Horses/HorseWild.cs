@@ -16,6 +16,9 @@ public sealed class HorseWild : WildAnimal
 
     public override bool IsDocile => IsIn(HorseFSM.AIStates.Docile);
 
+    /// <summary>A sick one takes no treats, and lets the player come.</summary>
+    public override bool IsShy => base.IsShy && !IsIn(HorseFSM.AIStates.Sick);
+
     public override float BaitEatingTimeMultiplier => Breed.EatingSpeed;
 
     public override AnimalBreed Breed => _horse.HorseData.Data!.Breed;

@@ -77,8 +77,7 @@ public sealed class PlayerNPCS : Component
             return false;
         }
 
-        return TryTalkToNPC(npc)
-            || (canWalk && _agents.Exists(agent => agent.CanNavigateTo) && _controller.WalkToSceneObject(npc) && SetOutTo(npc));
+        return TryTalkToNPC(npc) || (canWalk && (TryKeepDistance(npc) || (CanGoTo(npc) && _controller.WalkToSceneObject(npc) && SetOutTo(npc))));
     }
 
     public void ResetNPC() => _target = null;
@@ -94,6 +93,22 @@ public sealed class PlayerNPCS : Component
 
     /// <summary>The horse under the player stands before whatever they ride towards, and a quest's thing is only air until a task is about it.</summary>
     private bool CanBeMeant(SceneObject seen) => seen != Source && seen.Get<QuestObjectiveAgent>() is not { CanClickOn: false };
+
+    /// <summary>To a wild animal the player only goes as near as it lets them.</summary>
+    private bool CanGoTo(SceneObject npc) => npc.Get<WildAnimal>() is { Enabled: true } || _agents.Exists(agent => agent.CanNavigateTo);
+
+    /// <summary>A shy animal bolts from whoever comes up to it, so the way to it ends where befriending can begin.</summary>
+    private bool TryKeepDistance(SceneObject npc)
+    {
+        if (npc.Get<WildAnimal>() is not { IsShy: true } animal
+            || Vector3.Distance(Transform.Position, npc.Transform.Position) > animal.RedLightGreenLight.BefriendHorseDistance)
+        {
+            return false;
+        }
+
+        _controller.Stop();
+        return true;
+    }
 
     /// <summary>Whoever has got so near to a shy animal need not press anything.</summary>
     private void ReachFriend()
@@ -156,7 +171,7 @@ public sealed class PlayerNPCS : Component
         }
 
         NPCAgentUtils.GetAgents(_agents, target);
-        if (TryTalkToNPC(target) || Vector3.DistanceSquared(target.Transform.Position, _targetPosition) < Moved)
+        if (TryTalkToNPC(target) || TryKeepDistance(target) || Vector3.DistanceSquared(target.Transform.Position, _targetPosition) < Moved)
         {
             return;
         }

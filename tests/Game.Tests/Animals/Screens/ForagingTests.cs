@@ -32,7 +32,13 @@ public sealed class ForagingTests
         Assert.Empty(ears.Unheard);
         Assert.InRange(Carried() - items, bringsCoins ? 3 : bringsItems ? 2 : 0, bringsCoins ? 4 : bringsItems ? 3 : 0);
         Assert.InRange(Owner.Currency.Soft - coins, bringsCoins ? 21 : 0, bringsCoins ? 26 : 0);
-        run.Dismiss().Step(120).Picture("loot").Dismiss().StepUntil(() => Screens.NumWindowsOpen == 0);
+        run.Dismiss().Step(120).Picture("loot");
+        if (Screens.NumWindowsOpen > 0)
+        {
+            run.Dismiss();
+        }
+
+        run.StepUntil(() => Screens.NumWindowsOpen == 0);
 
         static int Carried() => Owner.Items.UniqueItems.Sum(Owner.Items.NumberOfItem);
     }

@@ -100,23 +100,10 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
 
     private void RideNow()
     {
-        if (Level.Player is not { } player || !NavMeshUtils.DetermineSafeSpawn(player.Transform, out var position, out var rotation))
+        if (_horseFactoryManager.BringAsActive(Entry, keepsFormer: Level.SceneInformation is { IsStable: true }) is not null)
         {
-            return;
+            Windows.CloseAllWindows();
         }
-
-        player.Horse.Dismount();
-        if (Level.SceneInformation is { IsStable: true })
-        {
-            Level.ActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameGracing);
-        }
-        else
-        {
-            Level.ActiveHorse.OrNone()?.SceneObject.Destroy();
-        }
-
-        User.Horses.SetActive(_horseFactoryManager.CreateTameHorse(_horse, position, rotation));
-        Windows.CloseAllWindows();
     }
 
     private void SelectForBreeding()

@@ -11,6 +11,7 @@ public sealed class PurchaseDeskWindow : Window
     [Required]
     private Label _price = null!;
 
+    /// <summary>The player's pocket money.</summary>
     [Authored]
     [Required]
     private Label _left = null!;
@@ -20,9 +21,6 @@ public sealed class PurchaseDeskWindow : Window
 
     [Inject]
     private BackendManager _backendManager = null!;
-
-    [Inject]
-    private LocalizationManager _localizationManager = null!;
 
     public bool Confirmed { get; private set; }
 
@@ -46,7 +44,7 @@ public sealed class PurchaseDeskWindow : Window
     {
         if (cents is { } left && !HasClosed)
         {
-            _left.Text = _localizationManager.Get(LocalizationEnum.STORE_DESK_LEFT, IAPManager.FormatMoney(left));
+            _left.Text = IAPManager.FormatMoney(left);
         }
     }
 }

@@ -97,15 +97,11 @@ public sealed class HorseSwitcher : Switcher
     /// <summary>False when there is no room for a horse.</summary>
     private bool SwitchHorse(HorseEntry entry)
     {
-        if (_gameLevel.Player is not { } player || !NavMeshUtils.DetermineSafeSpawn(player.Transform, out var position, out var rotation))
+        if (_gameLevel.Player is not { } player || _horseFactoryManager.BringAsActive(entry) is not { } horse)
         {
             return false;
         }
 
-        player.Horse.Dismount();
-        _gameLevel.ActiveHorse.OrNone()?.SceneObject.Destroy();
-        var horse = _horseFactoryManager.CreateTameHorse(_horseManager.GenerateHorseDataInstance(entry), position, rotation);
-        Horses.SetActive(horse);
         player.Horse.Mount(horse);
         player.Animator.ForceMount();
         return true;

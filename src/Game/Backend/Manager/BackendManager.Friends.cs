@@ -1,0 +1,63 @@
+using System.Text.Json;
+using static Bramblemane.Game.AnalyticsConstants.Events.Backend;
+
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Friends and the way into their rooms. They may live on a server that the player only visits: it learns the player's name and
+/// nothing that the player owns.
+/// </summary>
+public sealed partial class BackendManager
+{
+    public const string FriendTagComplete = "Complete";
+    public const string FriendTagRequester = "Requester";
+
+    public delegate void OnGetInviteCodeHandler(bool success, string? code);
+
+    public delegate void OnGetFriendsHandler(bool success, IReadOnlyList<FriendEntry>? friends);
+
+    public delegate void OnGetRealtimeToken(bool success, string? token);
+
+    /// <summary>Where the rooms are, once a token for them was given.</summary>
+    public Uri FriendsAddress => FriendsConnection.Address;
+
+    /// <summary>The player as friends know them.</summary>
+    public string FriendsId => FriendsConnection.PlayerId;
+
+    private ServerConnection FriendsConnection => GameHost.CurrentOptions.FriendsUrl is { Length: > 0 } url
+        ? _friendsConnection ??= new ServerConnection(url, Assets.Folder, () => new Request.Login(DeviceKey.GetForVisits(), _userManager.LocalUser.Profile.StoredName))
+        : Connection;
+
+    public void GetInviteCode(OnGetInviteCodeHandler onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(FriendsConnection.Call<JsonElement>(new Request.CreateOrGetFriendPlayerId()), FunctionTimeGetInviteCode,
+            reply => onComplete(true, reply.TryGetProperty("friendPlayerId", out var code) && code.ValueKind == JsonValueKind.String ? code.GetString() : null),
+            _ => onComplete(false, null));
+    }
+
+    public void GetFriends(OnGetFriendsHandler onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(FriendsConnection.Call<FriendEntry[]>(new Request.GetFriends()), FunctionTimeGetFriends,
+            friends => onComplete(true, friends),
+            _ => onComplete(false, null));
+    }
+
+    public void AddFriend(string friendId, OnCompleteHandler onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(FriendsConnection.CallOnceForPlayer<JsonElement>(new Request.AddFriend(friendId)), FunctionTimeAddFriend,
+            reply => onComplete(!GetFunctionError(reply, out _, out _)),
+            _ => onComplete(false));
+    }
+
+    /// <summary>What the player shows to be let into rooms; it holds until the next one is asked for.</summary>
+    public void GetRealtimeToken(string applicationId, OnGetRealtimeToken onComplete)
+    {
+        TestConnection("Not connected");
+        Ask(FriendsConnection.Call<TokenReply>(new Request.GetRealtimeToken(applicationId)), "",
+            reply => onComplete(true, reply.Token),
+            _ => onComplete(false, null));
+    }
+}

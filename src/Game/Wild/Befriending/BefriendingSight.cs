@@ -1,0 +1,69 @@
+namespace Bramblemane.Game;
+
+/// <summary>Rates how well a befriending can be watched from a place: the animal, the sign of how it feels, and the player.</summary>
+internal sealed class BefriendingSight
+{
+    /// <summary>From here on the animal and its sign are seen whole.</summary>
+    public const float Good = 3;
+
+    /// <summary>Whoever plays knows where the player is.</summary>
+    public const float Best = Good + 0.5f;
+
+    private const float Reach = 22;
+
+    private readonly Surroundings _surroundings;
+    private readonly Vector3? _ownHorse;
+    private readonly Vector3[] _animal;
+    private readonly Vector3 _player;
+
+    public BefriendingSight(IBefriendable animal, Vector3 player)
+    {
+        var (feet, sign) = (animal.Transform.Position, animal.SceneObject.Require<HorseOSD>().SignPosition);
+        _surroundings = new Surroundings(feet, Reach, Layers.All);
+        _ownHorse = GameLevel.Instance?.ActiveHorse.OrNone()?.Transform.Position;
+        _animal = [sign, Vector3.Lerp(feet, sign, 0.2f), Vector3.Lerp(feet, sign, 0.5f)];
+        _player = player + new Vector3(0, 1.2f, 0);
+    }
+
+    /// <param name="middle">The middle of the picture.</param>
+    public float RateFrom(Vector3 place, Vector3 middle)
+    {
+        const float AboveGround = 0.7f;
+        if (Terrain.Current is { } terrain)
+        {
+            place.Y = MathF.Max(place.Y, terrain.HeightAt(place.X, place.Z) + AboveGround);
+        }
+
+        return _animal.Count(point => !IsBehindOwnHorse(point, place) && IsSeen(point, place)) + (IsInPicture(_player, place, middle) && IsSeen(_player, place) ? Best - Good : 0);
+    }
+
+    private static bool IsInPicture(Vector3 point, Vector3 place, Vector3 middle)
+    {
+        const float Cosine = 0.87f;
+        return Vector3.Dot((point - place).NormalizedOrZero(), (middle - place).NormalizedOrZero()) > Cosine;
+    }
+
+    /// <summary>Leaves beside the line of sight fill the picture, too, when they are near the camera.</summary>
+    private bool IsSeen(Vector3 point, Vector3 place)
+    {
+        const float HalfWidth = 0.35f;
+        var aside = Vector3.Transform(new Vector3(HalfWidth, 0, 0), Turn.Yaw(Turn.YawOf(point - place)));
+        return _surroundings.FreeShare(point, place) == 1
+            && _surroundings.FreeShare(point, place - aside) == 1
+            && _surroundings.FreeShare(point, place + aside) == 1;
+    }
+
+    /// <summary>The player may just have got off it.</summary>
+    private bool IsBehindOwnHorse(Vector3 point, Vector3 place)
+    {
+        const float InTheWay = 1.5f;
+        if (_ownHorse is not { } horse)
+        {
+            return false;
+        }
+
+        var (way, toHorse) = ((point - place).Flattened(), (horse - place).Flattened());
+        var along = Math.Clamp(Vector3.Dot(toHorse, way) / MathF.Max(way.LengthSquared(), 0.01f), 0, 1);
+        return (toHorse - (way * along)).Length() < InTheWay;
+    }
+}

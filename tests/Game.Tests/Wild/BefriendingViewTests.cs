@@ -1,0 +1,65 @@
+using static Bramblemane.Game.Tests.Meadow;
+using static Bramblemane.Game.Tests.Wilderness;
+
+namespace Bramblemane.Game.Tests;
+
+public class BefriendingViewTests
+{
+    private static readonly string[] Breeds = ["Lull Cob", "Hum Alpaca", "Hedgepig"];
+
+    /// <summary>From every side of every place where one can be met. A hedgepig in the heather may stay hidden.</summary>
+    [Theory]
+    [InlineData("Wetfoot Meadow")]
+    [InlineData("Mutterwood")]
+    public void Hardly_ever_is_the_animal_hidden_or_how_it_feels(string area)
+    {
+        const float Hardly = 0.12f;
+        using var run = Begin(area);
+        var homes = SceneLoader.FindAll<HorseSpawner>().SelectMany(spawner => spawner.SpawnPoints).Select(point => point.Transform.Position).ToArray();
+        Clear();
+        run.Step(5);
+        var (attempts, hidden) = (0, new List<string>());
+        foreach (var (number, home) in homes.Index())
+        {
+            for (var side = 0; side < 4; side++)
+            {
+                var away = Vector3.Transform(Vector3.UnitZ, Turn.Yaw((side * 90) + (number * 37)));
+                if (!Navigation.TryFindNearest(home + (away * 8), 1.5f, out var stand) || !Navigation.CanReach(home, stand))
+                {
+                    continue;
+                }
+
+                var animal = Meet(Breeds[(number + side) % Breeds.Length], home);
+                Rider.Controller.TeleportTo(stand);
+                Rider.Transform.Rotation = Turn.Look(-away);
+                GameLevel.Instance!.Get<CameraManager>()!.PlayerVirtualCamera!.ForgetPrevious();
+                run.StepUntil(() => Befriending.ActiveBefriendingAnimal == animal, 2, $"{animal.SceneObject.Name} at {home}");
+                Befriending.StartBefriending();
+                run.Step(100);
+                attempts++;
+                if (FindHidden(animal) is { } what)
+                {
+                    hidden.Add($"the {what} of {animal.SceneObject.Name} at {home} from {stand}");
+                    run.Picture($"hidden {area} {attempts}");
+                }
+
+                animal.SceneObject.Destroy();
+                run.Step(3);
+            }
+        }
+
+        Assert.True(hidden.Count < attempts * Hardly, $"{hidden.Count} of {attempts} were hidden: {string.Join(", ", hidden)}");
+    }
+
+    private static string? FindHidden(IBefriendable animal)
+    {
+        var (body, camera) = (animal.Transform, Camera.Main!);
+        var around = new Surroundings(body.Position, 25, Layers.All);
+        var height = animal.SceneObject.Get<CapsuleCollider>()!.Height;
+        var seen = new[] { -0.4f, 0, 0.4f }.Count(along => IsSeen(body.ToWorld(new Vector3(0, 0.55f, along) * height)));
+        return seen < 2 ? "body" : IsSeen(animal.SceneObject.Get<HorseOSD>()!.SignPosition) ? null : "sign";
+
+        bool IsSeen(Vector3 point) =>
+            camera.WorldToViewport(point) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } && around.FreeShare(point, camera.Transform.Position) == 1;
+    }
+}
