@@ -88,7 +88,9 @@ internal sealed record CommandLine
     }
 
     private static string ReadUrl(string text) =>
-        Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https" ? text : throw new FormatException("--server needs an address such as http://192.168.1.5:47315.");
+        Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
+            ? text
+            : throw new FormatException("--server needs an address such as http://192.168.1.5:47315.");
 
     private static (int Width, int Height) ReadSize(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, out var across) && int.TryParse(height, out var up)

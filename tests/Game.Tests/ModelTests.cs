@@ -64,6 +64,8 @@ public class ModelTests
         { "Horse", "HindFetlock", -0.205f, 0.095f },
         { "Alpaca", "FrontFetlock", -0.12f, 0.06f },
         { "Foal", "HindFetlock", -0.205f, 0.095f },
+        { "Cob", "FrontFetlock", -0.205f, 0.095f },
+        { "Pony", "HindFetlock", -0.205f, 0.095f },
         { "Fox", "HindFetlock", -0.04f, 0.028f },
         { "Lorcan", "Foot", -0.072f, 0.076f },
         { "Person", "Foot", -0.072f, 0.076f },
@@ -111,6 +113,8 @@ public class ModelTests
     {
         { "Horse", new Vector3(0, -0.46f, 0.45f) },
         { "Foal", new Vector3(0, -0.46f, 0.45f) },
+        { "Cob", new Vector3(0, -0.46f, 0.45f) },
+        { "Pony", new Vector3(0, -0.46f, 0.45f) },
         { "Alpaca", new Vector3(0, 0, 0.2f) },
         { "AlpacaFoal", new Vector3(0, 0, 0.2f) },
     };
@@ -128,6 +132,26 @@ public class ModelTests
             Assert.All(track, place => Assert.InRange(place.Y, 0, HeightOfGrass));
             Assert.All(track.Zip(hoof), pair => Assert.True(pair.First.Z > pair.Second.Z, $"{clip.Name}: mouth at {pair.First}, hoof at {pair.Second}"));
         }
+    }
+
+    [Fact]
+    public void Breeds_differ_in_build_and_riders_keep_their_size_on_each()
+    {
+        var saddles = new[] { "Pony", "Cob", "Horse" }.Select(build =>
+        {
+            var skeleton = Models[build].Skeleton!;
+            var saddle = BonePose.Identity;
+            for (var bone = skeleton.IndexOf("Saddle"); bone >= 0; bone = skeleton.Parents[bone])
+            {
+                saddle = skeleton.Rest[bone].Carry(saddle);
+            }
+
+            return saddle;
+        }).ToArray();
+        Assert.All(saddles, saddle => Assert.Equal(1, saddle.Scale.X, 0.005f));
+        Assert.True(
+            saddles[0].Position.Y < saddles[1].Position.Y - 0.05f && saddles[1].Position.Y < saddles[2].Position.Y - 0.03f,
+            string.Join(", ", saddles.Select(saddle => saddle.Position.Y)));
     }
 
     [Fact]

@@ -217,6 +217,18 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task Of_two_servers_each_proves_only_that_it_keeps_its_own_accounts()
+    {
+        await using var own = await TestServer.StartAsync();
+        await using var foreign = await TestServer.StartAsync();
+        async Task<string> Ask(TestServer server) => await (await server.LogInAsync("Ada")).Http.GetStringAsync($"{OwnServer.ProofPath}/whose");
+
+        var proof = OwnServer.Prove(own.DataFolder, "whose");
+        Assert.Equal(proof, await Ask(own));
+        Assert.NotEqual(proof, await Ask(foreign));
+    }
+
+    [Fact]
     public async Task A_server_ends_when_its_last_player_is_gone()
     {
         var folder = Directory.CreateTempSubdirectory("bramblemane-server-").FullName;

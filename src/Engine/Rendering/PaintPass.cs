@@ -19,6 +19,9 @@ internal readonly record struct Placement(Vector4 X, Vector4 Y, Vector4 Z)
 /// </summary>
 internal sealed class PaintPass(View view, LightMood light, float blend, bool hasShadows = true, bool isShadow = false)
 {
+    /// <summary>Shaders know only the seconds of the current hour: larger numbers are too coarse for them.</summary>
+    public const int Hour = 3600;
+
     /// <summary>Not 0: a texture that is first made in the middle of a pass empties that slot, and a portrait has only the one pass.</summary>
     private const int NoiseSlot = 13;
 
@@ -236,7 +239,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     {
         program.Set("viewProjection", view.ViewProjection);
         program.Set("cameraPosition", view.Position);
-        program.Set("time", (float)(Clock.Time % 3600));
+        program.Set("time", (float)(Clock.Time % Hour));
         program.Set("shadowHeights", SunShadow.Heights);
         GlobalShaderValues.Apply(program);
         if (isShadow)

@@ -60,21 +60,35 @@ internal static class LandBody
 
         foreach (var (terrace, edge) in land.Land.Terraces.Zip(land.Shape.Terraces).Where(pair => pair.First.Wall.Length > 0))
         {
+            var stood = false;
             for (var x = terrace.Along[0].X; x < terrace.Along[^1].X; x += WallPiece)
             {
                 var (from, to) = (new Vector2(x, edge.ZAt(x) - WallOutside), new Vector2(x + WallPiece, edge.ZAt(x + WallPiece) - WallOutside));
-                if (MathF.Min(land.Shape.ToWay(from.X, from.Y), land.Shape.ToWay(to.X, to.Y)) > WallFromWay)
+                var stands = MathF.Min(land.Shape.ToWay(from.X, from.Y), land.Shape.ToWay(to.X, to.Y)) > WallFromWay;
+                if (stands)
                 {
-                    var wall = SceneObject.Create("Terrace wall", terrain.Transform);
-                    var (middle, way) = ((from + to) / 2, to - from);
-                    wall.Transform.SetPose(
-                        new Vector3(middle.X, land.Heights.HeightAt(middle.X, middle.Y + WallOutside + 1.5f), middle.Y), Turn.Look(new Vector3(way.Y, 0, -way.X)));
-                    wall.Transform.LocalScale = new Vector3(way.Length() / WallPiece, 1, 1);
-                    wall.Add<MeshRenderer>().Model = terrace.Wall;
+                    var wall = PutOnEdge(terrain, land, terrace.Wall, (from + to) / 2, to - from);
+                    wall.Transform.LocalScale = new Vector3(Vector2.Distance(from, to) / WallPiece, 1, 1);
                     wall.Add(new BoxCollider { Center = new Vector3(0, -0.7f, -0.3f), Size = new Vector3(WallPiece, 2.6f, 1.4f) });
                 }
+
+                if (stands != stood && terrace.Pier.Length > 0)
+                {
+                    PutOnEdge(terrain, land, terrace.Pier, from, to - from);
+                }
+
+                stood = stands;
             }
         }
+    }
+
+    private static SceneObject PutOnEdge(Terrain terrain, LandModel land, string model, Vector2 place, Vector2 way)
+    {
+        var piece = SceneObject.Create(model, terrain.Transform);
+        piece.Transform.SetPose(
+            new Vector3(place.X, land.Heights.HeightAt(place.X, place.Y + WallOutside + 1.5f), place.Y), Turn.Look(new Vector3(way.Y, 0, -way.X)));
+        piece.Add<MeshRenderer>().Model = model;
+        return piece;
     }
 
     private static void BlockStrip(SceneObject water, LandModel land, float halfWidth, float z)

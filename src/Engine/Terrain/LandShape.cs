@@ -100,6 +100,19 @@ internal sealed class LandShape
         return nearest;
     }
 
+    public bool IsInBrook(float x, float z)
+    {
+        for (var index = 0; index < _brooks.Length; index++)
+        {
+            if (_brooks[index].Nearest(x, z).Distance < _land.Brooks[index].Width / 2)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>The distance to the edge of the nearest way; below 0 on it.</summary>
     public float ToWay(float x, float z)
     {

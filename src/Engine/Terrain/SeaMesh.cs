@@ -10,10 +10,13 @@ internal sealed class SeaMesh
 
     private static readonly float[] Rows = [-6, -3, 0, 3, 6, 10, 15, 22, 32, 48, 72, 110, 170, 280, Horizon];
 
+    private readonly Sea _sea;
+    private readonly Frontier _shore;
     private readonly GpuMesh _mesh;
 
     public SeaMesh(Sea sea, Frontier shore, HeightField heights)
     {
+        (_sea, _shore) = (sea, shore);
         var near = Enumerable.Range(0, (int)((heights.End.X - heights.Origin.X) / ColumnWidth) + 1).Select(column => heights.Origin.X + (column * ColumnWidth));
         float[] columns = [-Horizon, .. near, Horizon];
         var vertices = Rows.SelectMany(_ => columns, (seaward, x) => new MeshVertex
@@ -29,11 +32,23 @@ internal sealed class SeaMesh
         _mesh = new GpuMesh(new MeshData([.. vertices], [.. indices]));
     }
 
+    /// <summary>How high the water stands there now, as "sea.vert" moves it; null where no wave reaches.</summary>
+    public float? SurfaceAt(float x, float z)
+    {
+        if (_shore.NorthOf(x, z) > -Rows[0])
+        {
+            return null;
+        }
+
+        var time = (float)(Clock.Time % PaintPass.Hour);
+        return _sea.Level + 0.07f + (0.07f * MathF.Sin((time * 0.57f) + (x * 0.06f))) + (0.02f * MathF.Sin((time * 0.9f) - (x * 0.23f)));
+    }
+
     public void Release() => _mesh.Release();
 
     public void Paint(PaintPass pass)
     {
-        WaterMesh.Use(pass, "sea", "sea");
+        WaterMesh.Use(pass, "sea", pass.KnowsDepth ? "lappingsea" : "sea");
         pass.PaintLand(_mesh);
     }
 }

@@ -9,6 +9,9 @@ internal sealed class Stand : IPlantLayer
     /// <summary>However small a plant is, it is no flat picture while the rider stands among its like.</summary>
     private const float LeastRadius = 2.5f;
 
+    /// <summary>What is lower throws no shadow: in the picture of the whole land's shadows it would be a smudge larger than the thing.</summary>
+    private const float LeastShadeHeight = 0.3f;
+
     private readonly GrowthKind _kind;
     private readonly float _range;
     private readonly Kind[] _kinds;
@@ -136,7 +139,11 @@ internal sealed class Stand : IPlantLayer
                 if (pass.IsShadow)
                 {
                     // The sun sees pictures, too: their shadows have leaves.
-                    (Portrait is null ? _chosen[Math.Min(1, _chosen.Length - 1)] : _far).Add(plant);
+                    if (mesh.Box.Max.Y * plant.Size > LeastShadeHeight)
+                    {
+                        (Portrait is null ? _chosen[Math.Min(1, _chosen.Length - 1)] : _far).Add(plant);
+                    }
+
                     continue;
                 }
 

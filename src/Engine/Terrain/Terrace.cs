@@ -13,4 +13,7 @@ public sealed class Terrace
 
     /// <summary>The model that holds it up between the ways, one piece after another.</summary>
     public string Wall = "";
+
+    /// <summary>The model that stands where the wall stops for a way.</summary>
+    public string Pier = "";
 }

@@ -70,8 +70,12 @@ public sealed class Terrain : Component, IPreparesInBackground
     public Vector4 SoilsOf(int column, int row) => Model.Paint.SoilsOf(column, row);
 
     /// <summary>The height of the water's surface above this point of the ground, or null on dry land.</summary>
-    public float? WaterAt(float x, float z) =>
-        Model.Shape.WaterAt(x, z) is { Distance: < 0.5f } water && water.Level > HeightAt(x, z) ? water.Level : null;
+    public float? WaterAt(float x, float z)
+    {
+        var still = Model.Shape.WaterAt(x, z) is { Distance: < 0.5f } water ? water.Level : float.MinValue;
+        var surface = MathF.Max(still, Model.Sea?.SurfaceAt(x, z) ?? float.MinValue);
+        return surface > HeightAt(x, z) ? surface : null;
+    }
 
     /// <summary>The colour that the ground is painted in there, from 0 to 1 each.</summary>
     internal Vector3 ColourAt(float x, float z)

@@ -13,6 +13,10 @@ internal sealed class WaterMesh
     private const float BrookSpeed = 0.7f;
     private const int BrookAcross = 6;
 
+    /// <summary>As shares of a pond's reach: from the first outwards a brook is seen that runs into it, and the pond as far as the second.</summary>
+    private const float BrookBegins = 0.8f;
+    private const float PondEnds = 0.95f;
+
     /// <summary>Surfaces end this far above dry ground, hidden by it.</summary>
     private const float Buried = -0.35f;
 
@@ -22,7 +26,7 @@ internal sealed class WaterMesh
     public WaterMesh(LandShape shape, HeightField heights)
     {
         _heights = heights;
-        _surfaces = [.. shape.Land.Ponds.Select(PondSurface).Concat(shape.Land.Brooks.Select(brook => BrookSurface(brook, shape)))
+        _surfaces = [.. shape.Land.Ponds.Select(pond => PondSurface(pond, shape)).Concat(shape.Land.Brooks.Select(brook => BrookSurface(brook, shape)))
             .Where(mesh => mesh.Indices.Length > 0)
             .Select(mesh => (new GpuMesh(mesh), new ModelMesh(mesh).Box))];
     }
@@ -56,7 +60,7 @@ internal sealed class WaterMesh
 
     public void Release() => Array.ForEach(_surfaces, surface => surface.Mesh.Release());
 
-    private MeshData PondSurface(Pond pond)
+    private MeshData PondSurface(Pond pond, LandShape shape)
     {
         var reach = pond.Reach * (1.1f + pond.Unevenness);
         var (columns, rows) = ((int)(reach.X * 2 / PondCell) + 2, (int)(reach.Y * 2 / PondCell) + 2);
@@ -64,7 +68,8 @@ internal sealed class WaterMesh
         for (var index = 0; index < vertices.Length; index++)
         {
             var place = pond.At - reach + (new Vector2(index % columns, index / columns) * PondCell);
-            vertices[index] = VertexAt(place, pond.Level, new Vector3(place, 0), 1);
+            var isBrook = HowFarOut(pond, place) > PondEnds && shape.IsInBrook(place.X, place.Y);
+            vertices[index] = VertexAt(place, pond.Level, new Vector3(place, 0), isBrook ? 0 : 1);
         }
 
         return new MeshData(vertices, Connect(vertices, columns, rows));
@@ -88,14 +93,15 @@ internal sealed class WaterMesh
                 var aside = ((column / (float)BrookAcross) - 0.5f) * (brook.Width + 2);
                 var place = middle + (across * aside);
 
-                // Where the brook runs into a pond, the pond's surface takes over.
-                var inPond = shape.Land.Ponds.Any(pond => ((place - pond.At) / pond.Reach).Length() < 0.8f);
+                var inPond = shape.Land.Ponds.Any(pond => HowFarOut(pond, place) < BrookBegins);
                 vertices[(row * Columns) + column] = VertexAt(place, line[row].Z + 0.01f, new Vector3(aside, along, BrookSpeed), inPond ? 0 : 1);
             }
         }
 
         return new MeshData(vertices, Connect(vertices, Columns, line.Count));
     }
+
+    private static float HowFarOut(Pond pond, Vector2 place) => ((place - pond.At) / pond.Reach).Length();
 
     private MeshVertex VertexAt(Vector2 place, float level, Vector3 waves, float presence) => new()
     {

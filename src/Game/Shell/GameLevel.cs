@@ -156,8 +156,6 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Register<HarmonyManager>();
         Register<ReviewPromptManager>();
         Build();
-        this.Inject();
-
         this.Listen<Player.ChangedEvent>(OnPlayerChangedEvent);
         this.Listen<Horse.SetActiveEvent>(OnHorseSetActiveEvent);
         this.Listen<Horse.InteractionEvent>(OnHorseInteractionEvent);

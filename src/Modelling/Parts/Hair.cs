@@ -4,7 +4,7 @@ namespace Bramblemane.Modelling;
 public sealed class Hair : Part
 {
     /// <summary>How each level of detail thins the hair out: share of the locks, their width, steps along, corners around.</summary>
-    private static readonly Thinning[] Levels = [new(1, 1, 9, 6), new(0.5f, 1.45f, 6, 4), new(0.28f, 2.1f, 4, 4)];
+    private static readonly Thinning[] Levels = [new(1, 1, 9, 6), new(0.5f, 1.75f, 6, 4), new(0.28f, 2.7f, 4, 4)];
 
     /// <summary>The body that the hair stays outside of and moves with.</summary>
     [Required]

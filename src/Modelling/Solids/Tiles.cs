@@ -3,6 +3,8 @@ namespace Bramblemane.Modelling;
 /// <summary>A roof covered with rows of shingles, slates or thatch, its ridge along z; <see cref="At"/> is the middle of its eaves.</summary>
 public sealed class Tiles : Solid
 {
+    private const float Overlap = 0.01f;
+
     public Vector3 At;
 
     /// <summary>Width from eave to eave, height and length.</summary>
@@ -14,7 +16,7 @@ public sealed class Tiles : Solid
 
     public float Thick = 0.07f;
 
-    /// <summary>How much single tiles stand out; 0 for boards as long as the roof.</summary>
+    /// <summary>How unevenly single tiles end; 0 for boards as long as the roof.</summary>
     public float Rough = 0.02f;
 
     /// <summary>The length of one tile along the roof.</summary>
@@ -40,14 +42,16 @@ public sealed class Tiles : Solid
                 var middle = slope * (1 - ((row + 0.5f) / rows));
                 for (var tile = 0; tile < tiles; tile++)
                 {
-                    var raised = Rough * random.NextSingle();
+                    // They differ at their lower edge alone: gaps and steps between them would be thinner than a pixel, and sparkle.
+                    var longer = Rough * 2 * random.NextSingle();
                     var length = Size.Z / tiles;
+                    var down = slope / slope.Length() * (longer / 2);
                     var shingle = new Block
                     {
-                        Size = new Vector3(depth * lap, Thick + raised, length - (tiles > 1 ? 0.006f : 0)),
+                        Size = new Vector3((depth * lap) + longer, Thick, length + (tiles > 1 ? Overlap : 0)),
                         Round = Thick * 0.25f,
                         At = new Vector3(
-                            side * middle.X, Size.Y - middle.Y + (Thick * 0.3f), ((tile + 0.5f) * length) - (Size.Z / 2)),
+                            side * (middle.X + down.X), Size.Y - middle.Y - down.Y + (Thick * 0.3f), ((tile + 0.5f) * length) - (Size.Z / 2)),
                         Turn = Engine.Turn.FromDegrees(new Vector3(0, 0, -side * (angle - tilt))),
                     };
                     Join(facets, shingle.Cut(isFine && tiles == 1));

@@ -62,7 +62,7 @@ public class AccessoryTests
         var models = Enumerable.Range(0, 30).Select(_ => Assets.Get<Template>("Stranger").Instantiate().Transform.Find("model")!).ToArray();
         run.Step();
         string Wears(Transform model, string place) => Assert.Single(model.Find(place)!.Children).SceneObject.Name;
-        string[] lightHeads = ["Round face shape", "Freckled face shape", "Long face shape", "Dimpled face shape"];
+        string[] lightHeads = ["Round face shape", "Merry face shape", "Curious face shape", "Thoughtful face shape"];
 
         Assert.All(models, model => Assert.Equal(Wears(model, "body") == "Light build shape", lightHeads.Contains(Wears(model, "head"))));
         Assert.All(["body", "eyes", "hair", "shirt", "trousers", "shoes"], place => Assert.True(models.DistinctBy(model => Wears(model, place)).Count() > 1, place));

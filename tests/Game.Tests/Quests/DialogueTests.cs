@@ -65,6 +65,23 @@ public class DialogueTests
     }
 
     [Fact]
+    public void Signs_over_heads_rest_while_somebody_speaks_on_a_ground_of_their_own()
+    {
+        using var run = Play("Wetfoot Meadow");
+        bool AreSignsSeen() => SceneLoader.FindAll<OverheadSign>().Any(sign => sign.Transform.LocalScale != Vector3.Zero);
+        run.Step(5);
+        Assert.True(AreSignsSeen());
+
+        Dialogues.Say(Assets.Get<ActorProfile>("Maud"), ["One.", "Two."], () => { });
+        run.Step(5);
+        var ground = Shown<DialoguePortrait>().Single().SceneObject.GetAllInChildren<Image>().Select(image => image.Color);
+        Assert.Contains(Assets.Get<Panel>("Behind Maud").Fill.Top, ground);
+        run.Do(Verbs.ReadOn().TakeWhile(_ => Shown<DialogueView>().Any() && !AreSignsSeen())).Step(10);
+        Assert.Empty(SceneLoader.FindAll<DialogueView>());
+        Assert.True(AreSignsSeen());
+    }
+
+    [Fact]
     public void Names_are_filled_into_texts()
     {
         using var run = Play("Wetfoot Meadow");

@@ -159,7 +159,6 @@ public class LevelTests : PlayerTests
     {
         using var level = BeginLevel();
         var cutscenes = SceneObject.Create("stage").Add<CutsceneManager>();
-        cutscenes.OnBindComplete();
         var director = cutscenes.SceneObject.Add<TimelineDirector>();
         cutscenes.EnterCutscene();
         for (var played = 0; played < 2; played++)

@@ -17,12 +17,12 @@ public sealed class ShopTests : PlayerTests
         Assert.Equal((coins - 60, 1, true), (Owner.Currency.Soft, Screens.NumWindowsOpen, Owner.Customization.HaveCustomizationApplied(Item("Straw hat"))));
 
         run.Tap("Hair").Step(5);
-        Assert.Equal(["Ponytail, dark brown", "Short bob, dark brown", "Top bun, dark brown"], Cells(Shown<StoreWindow>()));
+        Assert.Equal(["Ponytail, dark brown", "Short bob, dark brown", "Top bun, dark brown", "Curls, dark brown"], Cells(Shown<StoreWindow>()));
         run.Tap("HairColor").Step(5).Choose("Ponytail, red").Picture("dyes").Choose("Ponytail, red").Pay();
         Assert.True(Says(LocalizationEnum.SHOP_BOUGHT_DYE));
         run.Dismiss();
         Assert.Equal((coins - 80, 1, 0), (Owner.Currency.Soft, Count("Ponytail, red"), Count("Ponytail, dark brown")));
-        Assert.Equal(["Ponytail, dark brown", "Ponytail, red", "Ponytail, light blonde"], Cells(Shown<StoreWindow>()));
+        Assert.Equal(["Ponytail, dark brown", "Ponytail, red", "Ponytail, light blonde", "Ponytail, black"], Cells(Shown<StoreWindow>()));
 
         run.Dismiss();
         Assert.Equal("Straw hat", Shown<NewInventoryItemWindow>().Get<UIItemController>()!.Item!.Name);

@@ -12,6 +12,8 @@ public class StoreWindowTests : PlayerTests
         using var run = Begin(withTutorial: true, area: "Wetfoot Meadow");
         var gems = Money.Gems;
         run.Look("store-hud").Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Look("tutorial-tab");
+        var (hand, tab) = (SceneLoader.FindAll<PressGestureTutorial>().Single().AnimParent, (RectTransform)Open<TutorialButtonWindow>()!.Obj.Transform);
+        Assert.InRange(Vector2.Distance(hand.WorldRect.Center, tab.WorldRect.Center), 0, 1);
         run.Press(Key.Escape).Step(30);
         Assert.Null(Open<TutorialButtonWindow>());
 

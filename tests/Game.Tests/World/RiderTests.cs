@@ -111,6 +111,22 @@ public class RiderTests : PlayerTests
         Assert.Null(Worn(Player.SceneObject, "SlotHead"));
     }
 
+    [Fact]
+    public void Hands_and_eyelids_have_the_colour_of_the_face_whichever_is_put_on_last()
+    {
+        using var run = Begin();
+        var figure = Assets.Get<Template>("Rider figure").Instantiate();
+        foreach (var (item, skin) in ((string, string)[])
+            [("Curious face", "Ebony skin"), ("Sturdy build", "Ebony skin"), ("Blue eyes", "Ebony skin"), ("Merry face", "Amber skin"), ("Round face", "skin")])
+        {
+            figure.Get<PlayerCustomization>()!.SetItem(Item(item), ignoreLinkedItems: true);
+            run.Step();
+            Assert.All((string[])["head", "body", "eyes"], slot => Assert.Equal(
+                Assets.Get<Material>(skin).Ramps["ramp"],
+                figure.Transform.Find("model/" + slot)!.SceneObject.GetInChildren<SkinnedRenderer>()!.SharedMaterial!.Ramps["ramp"]));
+        }
+    }
+
     private static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);
 
     private static string? Worn(SceneObject person, string slot) =>

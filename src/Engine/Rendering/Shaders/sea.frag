@@ -24,6 +24,9 @@ void main()
     float behindCrest = fract(depthSeaward.y * 0.085 + time * 0.09 + wide.z * 0.9);
     float breaker = smoothstep(0.0, 0.03, behindCrest) * smoothstep(0.42, 0.0, behindCrest) * smoothstep(1.9, 0.5, depth);
     float foam = smoothstep(0.42, 0.62, max(breaker, smoothstep(0.07, 0.0, depth)) * (0.35 + fine.a) + 0.36 * wide.a * fine.x);
+#ifdef LAPS
+    foam = max(foam, 0.75 * smoothstep(0.17, 0.05, gapToSolid() + (fine.y - 0.5) * 0.12) * smoothstep(0.05, 0.12, depth));
+#endif
     c = mix(c, sqrt(skyLight + sunLight * 0.6), foam * 0.9);
     float solid = max(mix(0.3, 1.0, smoothstep(0.0, 0.55, depth)), foam) * smoothstep(0.0, 0.015, depth);
     colour = vec4(mix(c, hazeColour, haze), solid);

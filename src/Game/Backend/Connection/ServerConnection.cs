@@ -39,8 +39,8 @@ internal sealed class ServerConnection : IDisposable
 
     public Uri Address => _address ?? throw new InvalidOperationException("Where the server is shows at the login.");
 
-    /// <summary>The player as this server knows them since the last login.</summary>
-    public string PlayerId { get; private set; } = "";
+    /// <summary>The player as this server has known them since the last login.</summary>
+    public (string PlayerId, string EntityId) Player { get; private set; }
 
     /// <summary>False from a request that got no answer until the server answers again.</summary>
     public bool IsReachable { get; private set; } = true;
@@ -156,7 +156,7 @@ internal sealed class ServerConnection : IDisposable
         }
 
         var reply = await Post<LoginReply>("/login", _introduce(), "").ConfigureAwait(false);
-        (_token, PlayerId) = (reply.EntityToken.Token, reply.PlayerId);
+        (_token, Player) = (reply.EntityToken.Token, (reply.PlayerId, reply.EntityToken.EntityId));
         return reply;
     }
 

@@ -22,7 +22,7 @@ public sealed partial class BackendManager
     public Uri FriendsAddress => FriendsConnection.Address;
 
     /// <summary>The player as friends know them.</summary>
-    public string FriendsId => FriendsConnection.PlayerId;
+    public string FriendsId => FriendsConnection.Player.PlayerId;
 
     private ServerConnection FriendsConnection => GameHost.CurrentOptions.FriendsUrl is { Length: > 0 } url
         ? _friendsConnection ??= new ServerConnection(url, Assets.Folder, () => new Request.Login(DeviceKey.GetForVisits(), _userManager.LocalUser.Profile.StoredName))

@@ -54,7 +54,7 @@ public sealed partial class BackendManager
             error => onComplete(false, error));
     }
 
-    public string EncodePackage(string bundleId) => RewardPackageCode.Encode(bundleId, _backendId, _entityToken.EntityId);
+    public string EncodePackage(string bundleId) => RewardPackageCode.Encode(bundleId, Connection.Player.PlayerId, Connection.Player.EntityId);
 
     public void CollectDailyCurrency(bool collectDouble, OnCollectDailyCurrency onComplete)
     {

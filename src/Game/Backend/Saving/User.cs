@@ -203,9 +203,9 @@ public sealed class User
     {
         var (currency, items) = (_modelVirtualCurrencyStorage.CurrencyModel, _modelVirtualItemsStorage.ItemsModel);
         var save = new Request.RestoreAccount(
-            currency.Soft,
-            currency.Hard,
-            currency.Event,
+            Math.Max(0, currency.Soft),
+            Math.Max(0, currency.Hard),
+            Math.Max(0, currency.Event),
             [.. items.Items.Select(item => new ItemChange(item.Id, item.Count))],
             [.. _modelFileObjectStorage.DeliveriesModel.Counts.Select(product => new ItemChange(product.Key, product.Value))],
             _modelLocalStorage.AccountModel.Records);

@@ -4,7 +4,9 @@ namespace Bramblemane.Game;
 public sealed class StoreWindow : VendorWindow
 {
     private readonly Injected<GameLevel> _gameLevel = new();
-    private readonly Injected<DatabaseManager> _databaseManager = new();
+
+    [Inject]
+    private DatabaseManager _databaseManager = null!;
 
     /// <summary>Shows only what the player's horse has a place for.</summary>
     [Authored]
@@ -13,11 +15,11 @@ public sealed class StoreWindow : VendorWindow
     /// <summary>The hair that was tried on last; each of the two hair tabs varies one side of it.</summary>
     private AssetDBEntryAsset? _triedHair;
 
-    private Tag Hair => _databaseManager.Required.Tags.GetTag(TagType.HAIR);
+    private Tag Hair => _databaseManager.Tags.GetTag(TagType.HAIR);
 
-    private Tag HairStyle => _databaseManager.Required.Tags.GetTag(TagType.HAIR___HAIRSTYLE);
+    private Tag HairStyle => _databaseManager.Tags.GetTag(TagType.HAIR___HAIRSTYLE);
 
-    private Tag HairColor => _databaseManager.Required.Tags.GetTag(TagType.HAIR___HAIRCOLOR);
+    private Tag HairColor => _databaseManager.Tags.GetTag(TagType.HAIR___HAIRCOLOR);
 
     protected override IEnumerable<AssetDBEntryAsset> ItemsOf(Tag category)
     {

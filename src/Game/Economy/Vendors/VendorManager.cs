@@ -24,7 +24,6 @@ public sealed class VendorManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         Array.ForEach(_storeList, store => _storeDatas[store] = new StoreData());
         this.Listen<StorageParameters.ChangedEvent>(OnStorageParameterChanged);
         this.Listen<Harmony.LevelChangedEvent>(OnHarmonyLevelChanged);

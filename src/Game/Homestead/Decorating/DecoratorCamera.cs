@@ -95,7 +95,6 @@ public sealed class DecoratorCamera : Component, IInputReceiver
 
     protected override void OnWake()
     {
-        this.Inject();
         Zoom(0);
     }
 

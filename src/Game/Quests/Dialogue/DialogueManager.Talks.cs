@@ -28,6 +28,9 @@ public sealed partial class DialogueManager
 
     public bool IsCharacterDialogueShowing => _cachedCharacterDialogue.OrNone() is { IsDialogueActive: true };
 
+    /// <summary>Also true between two lines.</summary>
+    public bool IsInTalk => _cachedCharacterDialogue.OrNone() is { HasClosed: false };
+
     /// <summary>
     /// A line of somebody the player talks to. Lines that have to wait for another are shown newest first. <paramref name="onClosed"/>
     /// is called also when no answer was given, because something closed all windows.

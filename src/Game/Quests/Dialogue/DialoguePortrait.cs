@@ -7,13 +7,24 @@ public sealed class DialoguePortrait : Component
     /// <summary>Of a person's height, from the crown down: near enough to read the face, with the hands in view.</summary>
     private const float ShownOfPerson = 0.38f;
 
-    private const float ShownOfHorse = 0.55f;
+    /// <summary>Of the height at which a horse carries its head.</summary>
+    private const float ShownOfHorse = 0.48f;
 
     /// <summary>Anything lower is shown whole.</summary>
     private const float SmallestPerson = 1;
 
-    [Sibling]
+    [Authored]
+    [Required]
     private RTRawImageRenderer _renderer = null!;
+
+    /// <summary>Takes the colour that is behind the speaker on every other picture.</summary>
+    [Authored]
+    [Required]
+    private Image _ground = null!;
+
+    /// <summary>For horses, companions and the player, who have none of their own.</summary>
+    [Authored]
+    private Rgba _usualGround = Rgba.Parse("F6E7D2");
 
     /// <summary>In degrees; 180 faces the viewer.</summary>
     [Authored]
@@ -54,11 +65,11 @@ public sealed class DialoguePortrait : Component
 
     public void Show(ActorProfile actor, AnimatorAnimationAsset? animation)
     {
-        this.Inject();
         SceneObject.ActiveSelf = true;
         if (actor != Actor)
         {
             Actor = actor;
+            _ground.Color = actor.Screenshot?.BackgroundSprite is Panel own ? own.Fill.Top : _usualGround;
             Replace(GetCharacter(actor));
         }
 
@@ -116,18 +127,27 @@ public sealed class DialoguePortrait : Component
         figure.Transform.SetParent(_stand.Transform, keepWorld: false);
         var bounds = CameraFraming.FindBounds(figure) ?? default;
         var isTall = bounds.Max.Y > SmallestPerson;
-        _isPerson = isTall && FindHorse(Actor!, _userManager.LocalUser) is null;
+        var isHorse = FindHorse(Actor!, _userManager.LocalUser) is not null;
+        _isPerson = isTall && !isHorse;
 
         // Animals have their eyes at the sides.
         figure.Transform.LocalRotation = Turn.Yaw(_isPerson ? _yaw : 180 + (1.6f * (_yaw - 180)));
-        if (isTall)
+        if (isHorse)
         {
-            var shown = bounds.Max.Y * (_isPerson ? ShownOfPerson : ShownOfHorse);
-            var chest = figure.Transform.Forward * (_isPerson ? 0 : bounds.Max.Z * 0.4f);
-            _stand.Add<BoxBounds>().Bounds = Bounds.Around(chest with { Y = bounds.Max.Y - (shown * 0.6f) }, new Vector3(shown / 2) with { Z = bounds.Size.Z });
+            // Head and neck, whatever the horse wears.
+            var head = figure.GetInChildren<SkeletonPose>()!.PointOf("Head")!.Position;
+            ShowOnly(new Vector3(head.X * 0.7f, head.Y * 0.84f, 0), head.Y * ShownOfHorse, bounds.Size.Z);
+        }
+        else if (isTall)
+        {
+            var shown = bounds.Max.Y * ShownOfPerson;
+            ShowOnly(new Vector3(0, bounds.Max.Y - (shown * 0.6f), 0), shown, bounds.Size.Z);
         }
 
         _renderer.EncapsulateDisplayObjectHeightOnly = isTall;
         _renderer.SetDisplayObject(_stand);
     }
+
+    private void ShowOnly(Vector3 middle, float height, float depth) =>
+        _stand!.Add<BoxBounds>().Bounds = Bounds.Around(middle, new Vector3(height / 2) with { Z = depth });
 }

@@ -75,14 +75,13 @@ public sealed class CanvasQuestArrow : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         _goToPointer.LocalScale = Vector3.Zero;
         this.Listen<Quest2.ChangedEvent>(changed => _changedAt = changed.Quest.Type == QuestType.DailySubQuest ? _changedAt : Clock.Step);
     }
 
     protected override void OnLateStep()
     {
-        // A step later, when whoever the change brings on or takes off the stage has come or gone.
+        // A step later: a changed quest may add people to the scene or remove them.
         if (Clock.Step > _changedAt && !_sceneManager.IsLoading && !_sceneManager.IsLoadingAdditive && _userManager.LocalUser is { IsLoaded: true })
         {
             _changedAt = null;

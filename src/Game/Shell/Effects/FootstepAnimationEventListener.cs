@@ -8,6 +8,9 @@ public sealed class FootstepAnimationEventListener : AnimationEventListener
     /// <summary>Feet may have sunk a little into what they stand on.</summary>
     private const float Above = 0.5f;
 
+    /// <summary>A hoof's point is its fetlock, so far above the sole.</summary>
+    private const float HoofHeight = 0.2f;
+
     /// <summary>One for each foot, by its number.</summary>
     [Authored]
     private Transform[] _raycastPoints = [];
@@ -27,7 +30,7 @@ public sealed class FootstepAnimationEventListener : AnimationEventListener
     private void Step(int footIndex)
     {
         var foot = (footIndex < _raycastPoints.Length ? _raycastPoints[footIndex] : Transform).Position;
-        if (Terrain.Current?.WaterAt(foot.X, foot.Z) is { } surface && surface > foot.Y)
+        if (Terrain.Current?.WaterAt(foot.X, foot.Z) is { } surface && surface > foot.Y - HoofHeight)
         {
             PlayFootstep(_wadingEvent, foot with { Y = surface });
             return;

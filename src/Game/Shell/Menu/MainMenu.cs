@@ -62,7 +62,6 @@ public sealed class MainMenu : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<Scenes.ChangedEvent>(OnScenesChanged);
         if (_userManager.LocalUser is { IsLoaded: true, Horses.Active: { } active })
         {

@@ -34,7 +34,6 @@ public sealed class ForagePickWindow : Window
 
     public void Setup(HorseEntry horse)
     {
-        this.Inject();
         var isBestFriend = User.Horses.GetFriendshipLevelAndPercent(horse).Level == _animalFriendshipManager.MaxLevel;
         var share = isBestFriend ? 1 - _animalFriendshipManager.HighestLevelLesserTimePercent : 1;
         foreach (var destination in _animalFriendshipManager.ForageDestinations.Where(place => User.Areas.IsOpen(place.SceneAsset)).OrderBy(place => place.Minutes))

@@ -111,7 +111,6 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<Scenes.OverworldMapChangedEvent>(OnOverworldMapChangedEvent);
     }
 

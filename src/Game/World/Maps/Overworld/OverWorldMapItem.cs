@@ -36,7 +36,6 @@ public sealed class OverWorldMapItem : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         (_text.Text, _text.Color, _lock.ActiveSelf) = (_scene.HumanName, IsUnlocked ? Rgba.White : LockedColor, !IsUnlocked);
         SceneObject.ActiveSelf = IsPlayerOn || !_scene.OverWorldMap.OnlyShowWhenSceneLoaded;
     }

@@ -1,0 +1,4 @@
+// Sea that also foams round whatever stands in it.
+#define LAPS
+#include "depth.glsl"
+#include "sea.frag"
