@@ -10,7 +10,7 @@ public sealed class BagBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        if (!OperatingSystem.IsWindows() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        if (!HasDisplay)
         {
             Console.WriteLine("  left out: there is no display");
             yield break;

@@ -7,6 +7,9 @@ namespace Bramblemane.Bench;
 /// </summary>
 public abstract class Benchmark
 {
+    /// <summary>Whether what is drawn can be measured.</summary>
+    protected static bool HasDisplay => !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+
     /// <summary>Yields each figure when it is measured; start worlds of your own with <see cref="GameRun"/> and dispose them.</summary>
     public abstract IEnumerable<Figure> Measure();
 

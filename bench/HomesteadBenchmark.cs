@@ -15,9 +15,8 @@ public sealed class HomesteadBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        var hasDisplay = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
         var options = new RunOptions { SceneName = "Lastgate" };
-        using var run = (hasDisplay ? GameRun.InWindow(options) : GameRun.OfStart(options)).WaitForArea();
+        using var run = (HasDisplay ? GameRun.InWindow(options) : GameRun.OfStart(options)).WaitForArea();
         Furnish();
         Detail.Fix(1);
 
@@ -25,7 +24,7 @@ public sealed class HomesteadBenchmark : Benchmark
         _ = (Visit("Wetfoot Meadow"), Visit("Lastgate"));
         var (meadow, yard) = (Visit("Wetfoot Meadow"), Visit("Lastgate"));
         yield return new Figure($"loading a yard with {Pieces} pieces against the meadow", 1.5, yard.Load / meadow.Load, "x");
-        if (hasDisplay)
+        if (HasDisplay)
         {
             yield return new Figure("its frame against the meadow's", 1.3, yard.Frame / meadow.Frame, "x");
         }
@@ -43,7 +42,7 @@ public sealed class HomesteadBenchmark : Benchmark
             run.WaitForArea(area);
             var load = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             run.Step(120);
-            return (load, hasDisplay ? Median(Frames, DrawFrame) : 0);
+            return (load, HasDisplay ? Median(Frames, DrawFrame) : 0);
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class IconBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        if (!OperatingSystem.IsWindows() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        if (!HasDisplay)
         {
             Console.WriteLine("  left out: there is no display");
             yield break;

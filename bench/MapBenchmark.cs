@@ -15,7 +15,7 @@ public sealed class MapBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        if (!OperatingSystem.IsWindows() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        if (!HasDisplay)
         {
             Console.WriteLine("  left out: there is no display");
             yield break;

@@ -31,7 +31,7 @@ public sealed class PictureBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        if (!HasDisplay)
         {
             Console.WriteLine("  left out: there is no display");
             return [];

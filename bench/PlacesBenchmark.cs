@@ -12,6 +12,9 @@ public sealed class PlacesBenchmark : Benchmark
     private const double MostMilliseconds = 35;
     private const double MostTimesBare = 1.3;
 
+    /// <summary>Where the meshes alone take less, the ratio only tells what a frame costs anyhow, and the frame's own limit counts.</summary>
+    private const double LeastBare = 12;
+
     private static readonly int[] Hours = [8, 20];
 
     /// <summary>The arrival and three landmarks, each as x, z and the direction in which the rider looks.</summary>
@@ -28,7 +31,7 @@ public sealed class PlacesBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        if (!HasDisplay)
         {
             Console.WriteLine("  left out: there is no display");
             yield break;
@@ -48,9 +51,9 @@ public sealed class PlacesBenchmark : Benchmark
         foreach (var (area, views) in Places)
         {
             Enter(run, area);
-            var (milliseconds, timesBare) = views.SelectMany(_ => Hours, (view, hour) => MeasureView(run, area, view, hour)).Max();
+            var (milliseconds, bare) = views.SelectMany(_ => Hours, (view, hour) => MeasureView(run, area, view, hour)).Max();
             yield return new Figure($"the busiest frame of {area}", MostMilliseconds, milliseconds);
-            yield return new Figure("  against its meshes by bare calls", MostTimesBare, timesBare, "x");
+            yield return new Figure("  against its meshes by bare calls", MostTimesBare, milliseconds / bare, "x") { IsOnlyShown = bare < LeastBare };
         }
     }
 
@@ -89,13 +92,13 @@ public sealed class PlacesBenchmark : Benchmark
         Detail.Fix(1);
     }
 
-    private static (double Milliseconds, double TimesBare) MeasureView(GameRun run, string area, Vector3 view, int hour)
+    private static (double Milliseconds, double Bare) MeasureView(GameRun run, string area, Vector3 view, int hour)
     {
         LookAt(run, view, hour);
         var milliseconds = Median(Frames, PlayFrame);
         run.Picture($"{area} at {view.X}, {view.Y}, hour {hour}");
         using var bare = new BareScene(DrawnMesh.OfNextPicture(), Camera.Main!);
-        return (milliseconds, milliseconds / Median(Frames, bare.Draw));
+        return (milliseconds, Median(Frames, bare.Draw));
     }
 
     private static void PlayFrame()

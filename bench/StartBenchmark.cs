@@ -21,7 +21,7 @@ public sealed class StartBenchmark : Benchmark
     public override IEnumerable<Figure> Measure()
     {
         // Only there can a test give the user's own server another folder.
-        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        if (!OperatingSystem.IsLinux() || !HasDisplay)
         {
             Console.WriteLine("  left out: there is no Linux display");
             yield break;

@@ -38,6 +38,8 @@ public sealed class BramblemaneGame : IGame
         }
     }
 
+    public void Equip(Component component) => DependencyManager.Instance.Equip(component);
+
     public void End()
     {
     }

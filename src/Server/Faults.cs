@@ -31,7 +31,7 @@ public sealed class Faults(bool keepsCalls)
     {
         if (keepsCalls)
         {
-            // A login says the key of its device.
+            // The arguments of a login hold the key of its device, which is a secret and is not recorded.
             _calls.Enqueue(name == nameof(Request.Login) ? name : $"{name} {arguments.GetRawText()}");
         }
     }

@@ -266,6 +266,8 @@ public sealed class GameRun : IDisposable
 
         public void Begin(RunOptions options) => SceneLoader.Create("Test");
 
+        public void Equip(Component component) => DependencyManager.Instance.Equip(component);
+
         public void End()
         {
         }

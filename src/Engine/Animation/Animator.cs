@@ -44,7 +44,7 @@ public sealed class Animator : Component, IAnimated
     [Authored]
     public bool IsUnscaled { get; set; }
 
-    /// <summary>Leaves the bones alone while nobody sees the model. States, parameters and calls go on.</summary>
+    /// <summary>Skips the bones while no camera sees the model. States, parameters and calls go on.</summary>
     [Authored]
     public bool SkipsUnseen { get; set; }
 
@@ -55,7 +55,10 @@ public sealed class Animator : Component, IAnimated
 
     internal bool WalksAbout => _speed.HasMoved;
 
-    /// <summary>Steps of the animated object that this one sits on, while it goes in gaits.</summary>
+    /// <summary>
+    /// How many steps the animated object that carries this one has taken, such as a rider's horse; null unless that
+    /// plays gaits.
+    /// </summary>
     internal double? CarrierSteps => Transform.Parent?.SceneObject.GetInParents<Animator>()?._layers.FirstOrDefault()?.Steps;
 
     private bool IsReady
@@ -181,7 +184,7 @@ public sealed class Animator : Component, IAnimated
         }
     }
 
-    /// <summary>Lays a clip over everything in this step; timelines do that.</summary>
+    /// <summary>Overrides the pose with a clip for this step; timelines do that.</summary>
     internal void Cover(IClip clip, float seconds, float weight)
     {
         if (IsActiveAndEnabled)

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// When a state is left, written as one says it: "Forward > 0.1 and not Mounted or ForceMount". "end" is true when the
-/// state's clip has played through once, "end 0.8" at that share of it.
+/// The condition of a transition between states, written as text: "Forward > 0.1 and not Mounted or ForceMount". "end" is
+/// true when the state's clip has played through once, "end 0.8" at that share of it.
 /// </summary>
 internal sealed class AnimatorCondition
 {

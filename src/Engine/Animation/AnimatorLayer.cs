@@ -1,8 +1,8 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// One of the things that a body does at the same time as others; later layers cover earlier ones. A layer is a machine of
-/// states, or it chooses its states by a number.
+/// One layer of an animator. All layers play at the same time, and later ones override earlier ones. A layer is a state
+/// machine, or it picks its state by an int parameter.
 /// </summary>
 public sealed class AnimatorLayer : AnimatorState
 {
@@ -10,8 +10,8 @@ public sealed class AnimatorLayer : AnimatorState
     public List<string> Bones = [];
 
     /// <summary>
-    /// An int parameter that names the state to play; 0 is none of them, and the layers below show. A number without a state
-    /// is put back to 0, because whoever wrote it waits for that.
+    /// An int parameter that selects the state to play; 0 selects none, and the layers below show. A number without a
+    /// state is reset to 0, because code waits for the 0 that says a state has ended.
     /// </summary>
     public string Choose = "";
 

@@ -33,7 +33,7 @@ internal sealed class AnimatorParameters
 
     public int IndexOf(int hash) => _byHash.GetValueOrDefault(hash, -1);
 
-    /// <summary>What one animator has in its parameters. Number -1 reads 0 and takes nothing.</summary>
+    /// <summary>The parameter values of one animator. Number -1, an unknown name, reads 0 and ignores writes.</summary>
     public sealed class Values
     {
         private readonly AnimatorParameters _owner;

@@ -65,7 +65,7 @@ internal sealed class AnimatorPlan
 
     private StateNode.Way? BuildWay(StateNode from, string target, AnimatorWay way)
     {
-        // A machine's ways lead to its own states first, then to its neighbours.
+        // The target of a transition is looked up below the machine itself first, then among its neighbours, then further up.
         StateNode? to = null;
         for (var place = from; place is not null && to is null; place = place.Parent)
         {
@@ -98,7 +98,7 @@ internal sealed class AnimatorPlan
 
 internal sealed record LayerPlan(AnimatorLayer Layer, StateNode Root, int Choose, int Holds, Dictionary<int, StateNode> Chosen);
 
-/// <summary>A state, or a machine of states, in its place.</summary>
+/// <summary>A state or state machine with its place in the graph.</summary>
 internal sealed class StateNode(int number, string name, AnimatorState state, StateNode? parent)
 {
     public int Number => number;
@@ -119,7 +119,7 @@ internal sealed class StateNode(int number, string name, AnimatorState state, St
 
     public int GaitBy { get; init; }
 
-    /// <summary>The gaits' places on their parameter, from low to high.</summary>
+    /// <summary>The values of the parameter at which each gait plays alone, ascending.</summary>
     public float[] GaitPlaces { get; } = [.. state.Gaits?.Steps.Keys ?? Enumerable.Empty<float>()];
 
     public Gait[] Gaits { get; } = [.. state.Gaits?.Steps.Values ?? Enumerable.Empty<Gait>()];

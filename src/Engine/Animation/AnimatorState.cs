@@ -72,7 +72,9 @@ public sealed class GaitBlend
     /// <summary>Seconds that a sudden change of the parameter is spread over.</summary>
     public float Smooth = 0.2f;
 
-    /// <summary>Takes its steps from whoever carries it, so that a rider rises and falls with the horse.</summary>
+    /// <summary>
+    /// Takes over the steps of the animated object that carries this one, so that a rider rises and falls with the horse.
+    /// </summary>
     public bool IsCarried;
 
     /// <summary>By the value of the parameter at which each one plays alone.</summary>
@@ -85,8 +87,8 @@ public sealed class Gait : IReadsContent
     public string Clip = "";
 
     /// <summary>
-    /// Metres a second that the feet cover, where the clip itself does not know it, as on a horse. If neither does, the
-    /// clip stands still and keeps a time of its own.
+    /// Metres a second that the feet cover, for clips that do not say so themselves, as those of horses. If neither does,
+    /// the clip counts as standing still and plays at its own speed.
     /// </summary>
     public float Pace;
 

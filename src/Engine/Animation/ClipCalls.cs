@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Lets clips call public operations of the components on the animated object by name, with a number, a text, an
-/// enumeration's value or an asset. Nobody need listen.
+/// Lets clips call public methods of the components on the animated object by name, with a number, a text, an
+/// enumeration's value or an asset. It is no error when no component has that method.
 /// </summary>
 public static class ClipCalls
 {

@@ -8,7 +8,7 @@ namespace Bramblemane.Engine;
 /// </summary>
 public sealed class FootPlacement : Component
 {
-    /// <summary>Higher steps are not ground to stand on but walls.</summary>
+    /// <summary>Ground that is higher than this is a wall and not a place for a foot.</summary>
     private const float Reach = 0.6f;
 
     private const float ShortestBody = 0.2f;
@@ -86,7 +86,7 @@ public sealed class FootPlacement : Component
         }
     }
 
-    /// <summary>How much the ground rises for each metre forward; two feet side by side know of no slope.</summary>
+    /// <summary>How much the ground rises for each metre forward; 0 when all feet are side by side.</summary>
     private float FindSlope()
     {
         if (Lean <= 0 || _legs.Length < 2)

@@ -10,7 +10,7 @@ internal interface IPoseBuffer
 
     void CopyFrom(IPoseBuffer other);
 
-    /// <summary>Puts the real thing into this posture.</summary>
+    /// <summary>Applies this posture to the bones or properties themselves.</summary>
     void Show();
 }
 

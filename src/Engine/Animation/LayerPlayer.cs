@@ -3,7 +3,7 @@ namespace Bramblemane.Engine;
 /// <summary>Plays one layer of one animator: changes its states and fades between them.</summary>
 internal sealed class LayerPlayer(Animator animator, LayerPlan plan)
 {
-    /// <summary>States that lead on at once can follow each other so often in one update; more would be a circle.</summary>
+    /// <summary>The most changes of state in one update; more means that the transitions run in a circle.</summary>
     private const int MostChanges = 8;
 
     private Playback _current = new(animator);
@@ -155,7 +155,7 @@ internal sealed class LayerPlayer(Animator animator, LayerPlan plan)
         {
             foreach (var way in place.Ways)
             {
-                // "From anywhere in here to that state" does not mean from that state to itself.
+                // A transition from a whole machine to one of its states does not apply while that state plays.
                 var leadsNowhere = place != Node && Node!.IsWithin(way.To);
                 if (!leadsNowhere && way.When.Take(animator.Values, _current.PlayedShare))
                 {

@@ -3,7 +3,9 @@ namespace Bramblemane.Engine;
 /// <summary>One state being played: how far it is, and which clips make its posture.</summary>
 internal sealed class Playback(Animator animator)
 {
-    /// <summary>Feet may hurry or linger by so much to match the ground before they slide.</summary>
+    /// <summary>
+    /// The limits of the playback speed, which is adapted so that the feet match the ground; beyond them the feet slide.
+    /// </summary>
     private const float SlowestStride = 0.6f;
     private const float QuickestStride = 1.7f;
 
@@ -122,7 +124,7 @@ internal sealed class Playback(Animator animator)
         var wanted = animator.Values.Read(Node.GaitBy);
         if (animator.WalksAbout)
         {
-            // Nobody gallops off from a standstill, nor on the spot.
+            // The gait has to fit the real speed: no gallop from a standstill or on the spot.
             wanted = MathF.Min(wanted, GaitAt(animator.GroundSpeed));
         }
 

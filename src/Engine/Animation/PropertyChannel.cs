@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Bramblemane.Engine;
 
-/// <summary>A value of a property: up to four numbers, or a thing that cannot be halved.</summary>
+/// <summary>The value of a property: up to four numbers, or an object, which cannot be interpolated.</summary>
 internal readonly record struct PropertyValue(Vector4 Number, object? Thing = null);
 
 /// <summary>One property of one object that clips write.</summary>

@@ -100,7 +100,7 @@ internal sealed class PropertyPoses(Transform root) : IPoseSource
                     continue;
                 }
 
-                // What only one of them moves is moved by it alone.
+                // A property that only one of the two postures sets keeps that value unmixed.
                 _values[index] = _values[index] is not { } own ? added
                     : added.Thing is not null ? share >= 0.5f ? added : own
                     : new PropertyValue(Vector4.Lerp(own.Number, added.Number, share));

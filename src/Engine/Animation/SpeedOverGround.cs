@@ -10,7 +10,9 @@ internal sealed class SpeedOverGround
 
     private const float Standing = 0.05f;
 
-    /// <summary>Feet stand about so far from the middle that a body turns round, and get round at a walk.</summary>
+    /// <summary>
+    /// The distance of the feet from the body's middle: turning on the spot moves them as well, and so looks like a walk.
+    /// </summary>
     private const float FeetFromMiddle = 0.5f;
     private const float QuickestRound = 1.4f;
 
@@ -18,7 +20,10 @@ internal sealed class SpeedOverGround
     private float _lastYaw;
     private bool _hasLast;
 
-    /// <summary>It goes about in the world; what never does may be shown walking on the spot.</summary>
+    /// <summary>
+    /// Whether it has ever moved through the world. What never has, such as a model in a portrait, may play a walk on the
+    /// spot.
+    /// </summary>
     public bool HasMoved { get; private set; }
 
     /// <summary>Metres a second along the ground, evened out over a few steps.</summary>

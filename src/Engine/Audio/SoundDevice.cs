@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
-/// <summary>The loudspeakers. Where there are none, everything goes on in silence.</summary>
+/// <summary>The audio output. On a machine without one the game runs silently.</summary>
 internal static unsafe class SoundDevice
 {
     private static AudioStream _stream;
@@ -70,7 +70,7 @@ internal static unsafe class SoundDevice
         }
         catch (Exception exception)
         {
-            // Nothing may be thrown into the device's own code.
+            // No exception may reach the native audio code that called this.
             EngineLog.Exception(exception);
         }
     }

@@ -1,6 +1,6 @@
 namespace Bramblemane.Engine;
 
-/// <summary>Lets an event sound at its object while that is switched on: a stream, a mill wheel, the music of a place.</summary>
+/// <summary>Plays a sound event at its object while that is switched on: a stream, a mill wheel, the music of a place.</summary>
 public sealed class SoundEmitter : Component
 {
     private SoundInstance? _instance;

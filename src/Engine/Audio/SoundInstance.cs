@@ -107,7 +107,7 @@ public sealed class SoundInstance
                 continue;
             }
 
-            // Two that pass into each other sound as loud together as one alone.
+            // Two recordings that fade into each other are together as loud as one alone.
             var share = MathF.Sin(weight * MathF.PI / 2) * loudness;
             voice.Loudness = (left * share, right * share);
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>The ears: they are where the player looks from.</summary>
+/// <summary>Where sounds are heard from: the place of the main camera.</summary>
 internal static class SoundListener
 {
     private static Vector3 _place;

@@ -35,7 +35,7 @@ public static class SoundMixer
         }
     }
 
-    /// <summary>Adds what is heard next, left and right by turns.</summary>
+    /// <summary>Adds the next samples to the output, left and right by turns.</summary>
     public static void Mix(Span<float> output)
     {
         lock (Voices)
@@ -49,7 +49,7 @@ public static class SoundMixer
             }
         }
 
-        // Many sounds at once bend softly instead of breaking.
+        // Soft clipping: many loud sounds at once would crackle otherwise.
         for (var index = 0; index < output.Length; index++)
         {
             var value = output[index];

@@ -1,6 +1,6 @@
 namespace Bramblemane.Engine;
 
-/// <summary>Makes recordings on a thread of its own, those first that somebody waits for, and keeps them.</summary>
+/// <summary>Synthesises recordings on a thread of its own, those that are needed now first, and caches them.</summary>
 internal static class SoundStudio
 {
     private static readonly Dictionary<(SoundRecording Recording, int Variant), short[]?> Finished = [];
@@ -111,7 +111,7 @@ internal static class SoundStudio
         Long.Add(latest);
         if (Long.Count > MostLong)
         {
-            // Whoever still plays it holds the samples.
+            // A voice that still plays it has its own reference to the samples.
             Finished.Remove(Long[0]);
             Long.RemoveAt(0);
         }

@@ -18,7 +18,7 @@ public static class Sounds
 
     static Sounds() => RunStatics.Register(Clear);
 
-    /// <summary>The events that play now, for those who look after the game.</summary>
+    /// <summary>How many events play now, for tests.</summary>
     public static int PlayingCount => Playing.Count;
 
     public static SoundEvent? Find(string path)

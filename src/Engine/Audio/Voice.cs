@@ -1,9 +1,11 @@
 namespace Bramblemane.Engine;
 
-/// <summary>One recording on its way to the ear. The game's thread says how loud, the device's thread takes the samples.</summary>
+/// <summary>One recording being played. The game's thread sets the loudness, the audio thread reads the samples.</summary>
 internal sealed class Voice(SoundRecording recording, float speed)
 {
-    /// <summary>A short sound that is not ready by then would only confuse.</summary>
+    /// <summary>
+    /// Seconds after which a short sound that had to be synthesised first is dropped, because it would come too late.
+    /// </summary>
     private const float LongestDelay = 0.25f;
 
     private readonly int _variant = Chance.Source.Next(recording.Variants);

@@ -187,7 +187,7 @@ public sealed class Camera : Component
         return picture;
     }
 
-    /// <summary>The next picture shows the new place at once instead of the way there.</summary>
+    /// <summary>The next picture shows the new place at once instead of moving there from the last one.</summary>
     public void Cut()
     {
         _latest = (Transform.Position, Transform.Rotation, FieldOfView);

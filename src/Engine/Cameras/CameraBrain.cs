@@ -69,7 +69,7 @@ public sealed class CameraBrain : Component
             return;
         }
 
-        // Whoever interrupts a blend starts from what is seen at that moment.
+        // A blend that is interrupted goes on from the present view.
         _from = IsUnderWay ? null : _live;
         _fromState = _shown;
         _live = chosen;

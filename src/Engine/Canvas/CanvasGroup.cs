@@ -18,7 +18,7 @@ public sealed class CanvasGroup : Component
 
     protected internal override void OnDisable() => ((RectTransform)Transform).Group = null;
 
-    /// <summary>True when no group above forbids to use the widgets of this object.</summary>
+    /// <summary>False when a group above has switched the widgets of this object off.</summary>
     internal static bool AllowsUse(Transform part)
     {
         for (var current = part; current is not null; current = current.Parent)

@@ -12,7 +12,10 @@ public static class LayoutSystem
     private static readonly List<RectTransform> Round = [];
     private static RectTransform? _current;
 
-    /// <summary>Says that a child, a wish or the content below changed what this rectangle's layout must be.</summary>
+    /// <summary>
+    /// Marks a rectangle whose layout must be worked out again because a child, a layout element or the content below has
+    /// changed.
+    /// </summary>
     public static void Mark(RectTransform part)
     {
         var top = part;

@@ -41,7 +41,7 @@ public sealed class SceneLayout : DataAsset
         }
     }
 
-    /// <summary>Ends copies whose scene never came to stand.</summary>
+    /// <summary>Destroys copies that were built ahead for a scene that was then never shown.</summary>
     internal static void ForgetCopies()
     {
         foreach (var root in Workshop.Roots.ToArray())

@@ -10,7 +10,7 @@ public static class WebPage
 
     static WebPage() => RunStatics.Register(() => Show = ShowOnDevice);
 
-    /// <summary>Gets every address that may be opened; tests put themselves in the device's place.</summary>
+    /// <summary>Opens an address that has passed the check; tests replace it.</summary>
     public static Action<Uri> Show { get; set; } = ShowOnDevice;
 
     public static void Open(string address) => Open(address, "https", "http");

@@ -21,7 +21,7 @@ public sealed class LogFile(string path) : IDisposable
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
-            // There is no place left to say so.
+            // A failure of the log itself cannot be logged.
         }
     }
 

@@ -68,6 +68,7 @@ public sealed class GameHost : IDisposable
         Tweens.BeginRun();
         AnimationSystem.BeginRun();
         CameraBrain.BeginRun();
+        Lifecycle.Equip = game.Equip;
         var host = _current = new GameHost(game, options);
         EngineLog.Information($"Seed {Chance.Seed}");
         Assets.Folder = options.ContentFolder;

@@ -16,6 +16,11 @@ public interface IGame
     /// <summary>Called once, when content is read and the loop is about to begin.</summary>
     void Begin(RunOptions options);
 
+    /// <summary>Called for every component before it wakes or is set up: the game fills what the engine knows nothing of.</summary>
+    void Equip(Component component)
+    {
+    }
+
     /// <summary>Called once before everything is torn down: the last chance to finish what must not be lost.</summary>
     void End();
 }

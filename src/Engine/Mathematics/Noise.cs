@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Bramblemane.Engine;
 
-/// <summary>Chance that is the same on every machine and in every run: for landscapes, textures and scattered things.</summary>
+/// <summary>
+/// Random numbers that are the same on every machine and in every run, for landscapes, textures and scattered things.
+/// </summary>
 public static class Noise
 {
     /// <summary>A number from 0 to 1 that belongs to these three.</summary>

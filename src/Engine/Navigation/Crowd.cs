@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Moves all agents once per step: each picks a velocity that avoids the others ahead of time, and where that fails
-/// nobody gets through anybody.
+/// Moves all agents once per step: each picks a velocity that avoids the others ahead of time, and where that fails they
+/// still never pass through each other.
 /// </summary>
 internal static class Crowd
 {
@@ -16,7 +16,7 @@ internal static class Crowd
 
     private const float BesideGoal = 0.15f;
 
-    /// <summary>No more fit around anybody, and whoever is behind them doesn't matter yet.</summary>
+    /// <summary>The most neighbours that an agent looks at; those behind them are too far away to matter yet.</summary>
     private const int MostNear = 16;
 
     private static readonly float[] Turns = [0, 0.3f, -0.3f, 0.6f, -0.6f, 1, -1, 1.5f, -1.5f];
@@ -79,7 +79,7 @@ internal static class Crowd
 
         foreach (var agent in Agents)
         {
-            // A hand on the reins is obeyed to the letter; everybody else looks ahead.
+            // An agent that the player steers goes exactly where it is steered; all others avoid collisions ahead of time.
             if (agent.IsOnMesh && !agent.IsSteered && !agent.IsAtRest)
             {
                 agent.Accelerate(agent.HasPath ? Avoid(mesh, agent) : agent.Wanted, seconds);
@@ -110,7 +110,7 @@ internal static class Crowd
 
         FindNear(agent, (Foresight * agent.Speed) + agent.Radius, agent.AvoidancePriority);
 
-        // Whoever stands at the end of the way is not in it.
+        // An agent that stands beyond the end of the path is no obstacle on it.
         var secondsLeft = (agent.RemainingDistance - BesideGoal) / wanted.Length();
         if (SecondsToContact(agent, wanted) >= MathF.Min(Foresight, secondsLeft))
         {
@@ -126,7 +126,7 @@ internal static class Crowd
                 var (sine, cosine) = MathF.SinCos(turn);
                 var tried = new Vector2((wanted.X * cosine) - (wanted.Y * sine), (wanted.X * sine) + (wanted.Y * cosine)) * pace;
 
-                // Everybody prefers the same side a little, so that two who meet don't dance.
+                // All agents slightly prefer the same side, so that two who meet do not keep dodging to the same one.
                 var cost = (((tried - wanted).Length() + (0.25f * (tried - agent.CurrentVelocity).Length())) / agent.Speed)
                     + (turn < 0 ? 0.02f : 0);
                 if (cost >= least)
@@ -155,7 +155,7 @@ internal static class Crowd
         var soonest = Foresight;
         foreach (var other in Near)
         {
-            // Equals share the way they give; whoever ranks higher is not expected to give any.
+            // Agents of equal priority each avoid the other by half; one that ranks higher is not expected to move aside.
             var relative = other.AvoidancePriority == agent.AvoidancePriority
                 ? (2 * velocity) - agent.CurrentVelocity - other.CurrentVelocity
                 : velocity - other.CurrentVelocity;
@@ -266,7 +266,7 @@ internal static class Crowd
         return way;
     }
 
-    /// <summary>Two who were put into each other may part, but never get deeper.</summary>
+    /// <summary>Two agents that were placed inside each other may move apart, but never closer together.</summary>
     private static float LeastDistance(NavigationAgent agent, NavigationAgent other) =>
         MathF.Min(agent.Radius + other.Radius, Vector2.Distance(agent.Place, other.Place));
 

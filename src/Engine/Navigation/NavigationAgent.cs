@@ -8,7 +8,10 @@ namespace Bramblemane.Engine;
 /// </summary>
 public sealed class NavigationAgent : Component, IMover
 {
-    /// <summary>Whoever is put beside the mesh is set back onto it from this far, and in need from further.</summary>
+    /// <summary>
+    /// An agent that stands beside the mesh is moved onto it from this far, or from the larger distance when nothing is
+    /// nearer.
+    /// </summary>
     private const float NearMesh = 4;
     private const float FarFromMesh = 16;
 
@@ -70,7 +73,7 @@ public sealed class NavigationAgent : Component, IMover
     public float RemainingDistance => HasPath ? _path.RestFrom(Place) : 0;
 
     /// <summary>
-    /// Written by hand it counts for one step and moves the agent without a path; without another word it brakes and stands.
+    /// Setting it moves the agent without a path for one step. When it is not set again, the agent brakes and stands.
     /// </summary>
     public Vector3 Velocity
     {
@@ -229,7 +232,7 @@ public sealed class NavigationAgent : Component, IMover
         var way = _path[_path.Next] - Place;
         way /= MathF.Max(1e-5f, way.Length());
 
-        // Nobody runs off sideways or backwards: whoever looks elsewhere takes small steps until it has turned.
+        // Agents do not run sideways or backwards: one that faces elsewhere moves slowly until it has turned.
         var forward = Transform.Forward;
         var facing = (forward.X * way.X) + (forward.Z * way.Y);
         Wanted = way * MathF.Min(speed, MathF.Max(TurningSpeed, Speed * facing));
@@ -252,7 +255,7 @@ public sealed class NavigationAgent : Component, IMover
 
     internal void EndStep() => IsSteered = false;
 
-    /// <summary>What stopped the agent has also taken its speed: nobody runs on the spot.</summary>
+    /// <summary>An agent that was stopped has also lost its speed, so it does not run on the spot.</summary>
     internal void SlowTo(Vector2 velocity)
     {
         if (velocity.LengthSquared() < _velocity.LengthSquared() * 0.98f)
@@ -268,7 +271,7 @@ public sealed class NavigationAgent : Component, IMover
         _placedAt = Transform.Position;
     }
 
-    /// <summary>Whoever follows a path looks where it goes; whoever is steered by hand is turned by hand.</summary>
+    /// <summary>An agent on a path turns towards where it goes; one that is steered by hand is also turned by hand.</summary>
     internal void TurnAlong(float seconds)
     {
         if (!HasPath || _velocity.LengthSquared() < 0.01f)
@@ -321,7 +324,8 @@ public sealed class NavigationAgent : Component, IMover
 
     private bool Search(NavigationMesh mesh, Vector3 target, bool mayKeepWay)
     {
-        // Two ways round an obstacle are often nearly as long; changing between them looks like doubt.
+        // Two ways round an obstacle are often nearly as long. A new one must be shorter than this share of the old one,
+        // or the agent would waver between them.
         const float ClearlyShorter = 0.95f;
         var kind = Navigation.FindPath(_placedAt, target, _found, Areas, Radius);
         if (kind == PathKind.None)
@@ -350,7 +354,7 @@ public sealed class NavigationAgent : Component, IMover
 
     private void Aim(Vector3 target)
     {
-        // Whoever chases a runner may gain nothing for a long time and is not stuck.
+        // An agent that follows a moving target may come no nearer for a long time without being stuck.
         if (!HasPath || Vector3.DistanceSquared(target, _goal) > 1e-4f)
         {
             _leastRest = float.MaxValue;
@@ -359,7 +363,10 @@ public sealed class NavigationAgent : Component, IMover
         _goal = target;
     }
 
-    /// <summary>Whoever swings wide of its way may end in a notch, from which the next corner cannot be walked to.</summary>
+    /// <summary>
+    /// An agent that had to avoid others may end in a corner from which it cannot walk straight to the next point of its
+    /// path.
+    /// </summary>
     private void SearchAgainIfCornered(NavigationMesh mesh)
     {
         const float Patience = 0.4f;
@@ -371,7 +378,8 @@ public sealed class NavigationAgent : Component, IMover
 
     private void PassCorners(NavigationMesh mesh)
     {
-        // Whoever turns any sooner without seeing the next corner is still behind the wall, and creeps along it without end.
+        // Until the agent sees the point after the next, it has to go all the way to the next one: turning sooner would
+        // press it against the wall.
         const float At = 0.01f;
         const float Near = 0.8f;
         while (!_path.IsOnLastLeg)
@@ -392,7 +400,10 @@ public sealed class NavigationAgent : Component, IMover
         rest <= StoppingDistance + 0.001f
         || (_path.IsOnLastLeg && rest <= (1.01f * _velocity.Length() * seconds) + 0.005f);
 
-    /// <summary>Whoever cannot get on for a while has arrived, or whatever waits for it would wait for ever.</summary>
+    /// <summary>
+    /// An agent that gets no further for a while counts as arrived, or whatever waits for its arrival would wait for
+    /// ever.
+    /// </summary>
     private bool IsStuck(float rest)
     {
         const float Gain = 0.1f;

@@ -4,18 +4,18 @@ using System.Runtime.CompilerServices;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Where one can walk, and how much room there is. Fine cells keep the truth; the rectangles cut from them make the
-/// search for a way short.
+/// Where one can walk, and how much room there is. Small cells hold the exact shape; the rectangles cut from them keep
+/// the search for a path short.
 /// </summary>
 internal sealed class NavigationMesh
 {
     /// <summary>Half the width of people, and of horses.</summary>
     public static readonly float[] Sizes = [0.3f, 0.7f];
 
-    /// <summary>Who is under a floor needs this much air.</summary>
+    /// <summary>The free height that a walker needs below a floor.</summary>
     public const float Headroom = 1.9f;
 
-    /// <summary>Obstacles further away than this need not be felt.</summary>
+    /// <summary>Distances to obstacles are only measured up to here.</summary>
     private const float Reach = 1.3f;
 
     private readonly WalkTile?[] _tiles;

@@ -32,7 +32,7 @@ internal sealed class PathSearch(NavigationMesh mesh)
     /// <summary>Fills <paramref name="path"/> with the corners of the way, both ends included.</summary>
     public PathKind Find(Vector3 from, Vector3 to, int size, int areas, List<Vector3> path)
     {
-        // Whoever asks for a point a step beside the mesh means the mesh.
+        // A target up to this far beside the mesh stands for the nearest point on it.
         const float Beside = 1;
         path.Clear();
         mesh.FindParts(size);

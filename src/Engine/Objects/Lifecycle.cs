@@ -12,6 +12,9 @@ internal static class Lifecycle
 
     public static HookList FixedSteps { get; private set; } = new(RepeatingHook.FixedStep);
 
+    /// <summary>What the running game gives every component once its object is complete, before it wakes.</summary>
+    public static Action<Component> Equip { get; set; } = _ => { };
+
     /// <summary>
     /// Brings every component below <paramref name="root"/> to the stage its switches ask for:
     /// all that are new wake first, then all enable, each time by class order and then by hierarchy.
@@ -36,9 +39,18 @@ internal static class Lifecycle
     {
         // OrderBy is stable: within one order the hierarchy decides.
         var ordered = components.Count < 2 ? components : [.. components.OrderBy(component => ComponentClass.Of(component).Order)];
-        foreach (var component in ordered)
+        foreach (var peers in ordered.Where(component => component.Stage == ComponentStage.Dormant).GroupBy(component => ComponentClass.Of(component).Order))
         {
-            Wake(component);
+            // One that wakes may call a peer that has not woken yet, or that stays switched off.
+            foreach (var component in peers)
+            {
+                Equip(component);
+            }
+
+            foreach (var component in peers)
+            {
+                Wake(component);
+            }
         }
 
         foreach (var component in ordered)

@@ -61,7 +61,7 @@ public abstract class Collider : Component
     /// </summary>
     public IEnumerable<Collider> Inside => Physics.Triggers.InsideOf(this);
 
-    /// <summary>Where the collider stands among all that were ever made: whatever must not depend on chance goes by it.</summary>
+    /// <summary>Numbers colliders in the order they were made, so that results can be sorted the same way in every run.</summary>
     internal int Number { get; }
 
     /// <summary>The collider's place in the table of those that are switched on, or -1.</summary>

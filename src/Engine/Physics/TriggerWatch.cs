@@ -9,7 +9,10 @@ namespace Bramblemane.Engine;
 /// </summary>
 internal sealed class TriggerWatch
 {
-    /// <summary>Walkers stop short of what is solid, and a rider by half a horse more.</summary>
+    /// <summary>
+    /// The distance at which a walker counts as touching a solid collider: walkers stop short of it, and riders half a
+    /// horse's length earlier.
+    /// </summary>
     private const float Touching = 0.75f;
 
     private List<Contact> _now = [];

@@ -90,15 +90,9 @@ public static class Display
 
     internal static void Open(string title, int width, int height)
     {
-        // Without one, the window library goes on and dies of a call that no driver answers.
-        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
-        {
-            throw new InvalidOperationException("There is no display to open a window on.");
-        }
-
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, title);
+        WindowFailure.EndProcessIfAny(() => Raylib.InitWindow(width, height, title));
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Width / 2, Height / 2);
         HasWindow = true;

@@ -90,7 +90,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         }
     }
 
-    /// <summary>What is read next is what stands there then.</summary>
+    /// <summary>Drops the copy, so that the next read of <see cref="Pixels"/> fetches the present picture.</summary>
     internal void ForgetPixels() => _read = null;
 
     protected override void Release()

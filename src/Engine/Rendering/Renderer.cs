@@ -146,7 +146,7 @@ public abstract class Renderer : Component
         _latest = place.World;
         _version = place.Version;
 
-        // Who jumps further than anything can run was put there, and is not seen on the way.
+        // What moved further in one step than anything can run was placed there, and is not shown on the way.
         if (!isFirst && !_everMoved)
         {
             _everMoved = true;

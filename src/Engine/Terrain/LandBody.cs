@@ -25,7 +25,7 @@ internal static class LandBody
         ground.Ground = land.Heights.Part(-half, half);
         if (terrain.SceneObject.Layer == Layers.Default)
         {
-            // Whoever asks for the ground asks by this layer.
+            // Queries for the ground use this layer.
             terrain.SceneObject.Layer = Layers.Find("Walkable") ?? Layers.Default;
         }
 

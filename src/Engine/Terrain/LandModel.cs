@@ -31,7 +31,7 @@ internal sealed class LandModel
         Roof = land.Cave is null ? [] : new CaveRoof(land.Cave, land).Build();
         if (Display.HasWindow)
         {
-            // Somebody is going to look at it.
+            // With a window, the pictures are worked out here as well, while another thread does the work.
             Paint.WorkAhead();
             _ = Ground;
             GroundDetail.WorkAhead();

@@ -36,7 +36,7 @@ public sealed class TimelineDirector : Component, IAnimated
         ? Math.Max(timeline.Length, timeline.Tracks.Select(track => track.Value.End(TargetOf(track.Key, track.Value))).DefaultIfEmpty().Max())
         : 0;
 
-    /// <summary>The second that plays. Set forward, it does not leave out what code was to do in between.</summary>
+    /// <summary>The present second of the play. Moving it forward still runs the code events in between.</summary>
     public float Time
     {
         get => (float)_time;
@@ -164,7 +164,7 @@ public sealed class TimelineDirector : Component, IAnimated
     {
         AnimationSystem.Remove(this);
 
-        // Whoever waits for the end of a scene must not wait for ever.
+        // Code that waits for the end of the play must not wait for ever.
         Stop();
     }
 

@@ -149,7 +149,7 @@ public abstract class TimelineCode
 /// <summary>Plays sound events at the target's place.</summary>
 public sealed class SoundTrack : TimelineTrack
 {
-    /// <summary>Whoever jumps over a sound by more than this does not want to hear it any more.</summary>
+    /// <summary>A sound that was skipped by more than this many seconds is not played late.</summary>
     private const double LongestDelay = 0.25;
 
     public SortedDictionary<float, string> Events = [];

@@ -14,7 +14,7 @@ public enum LoopKind
 }
 
 /// <summary>
-/// A change over time that runs by itself from the next step on. It ends with what it moves, without a word;
+/// A change over time that runs by itself from the next step on. It ends without a callback when its target is destroyed;
 /// yield it in a routine to wait for its end.
 /// </summary>
 public abstract class Tween : Wait

@@ -1,6 +1,6 @@
 namespace Bramblemane.Engine;
 
-/// <summary>How a tween runs, said in one breath with its creation.</summary>
+/// <summary>Settings of a tween, chained to the call that creates it.</summary>
 public static class TweenSettings
 {
     public static T Eased<T>(this T tween, Ease ease)

@@ -29,7 +29,6 @@ public sealed class PaddockFiller : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         var own = _userManager.LocalUser.Horses.Befriended
             .Where(entry => _horseManager.GetDevelopmentState(entry) != HorseManager.DevelopmentState.Fetus)
             .Select(_horseManager.GenerateHorseDataInstance)

@@ -3,9 +3,14 @@ namespace Bramblemane.Game;
 /// <summary>Gives the player pieces of ground, and knows what the story allows on them so far.</summary>
 public sealed class HomesteadManager : Component
 {
-    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
-    private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<AssetDBManager> _assetDBManager = new();
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private AssetDBManager _assetDBManager = null!;
 
     [Authored]
     [Required]
@@ -15,11 +20,11 @@ public sealed class HomesteadManager : Component
     [Required]
     private StorageParameterBool _canDecorateHomestead = null!;
 
-    public bool CanRemoveDebris => _storageParametersManager.Required.GetValueOrDefault(_canRemoveDebris);
+    public bool CanRemoveDebris => _storageParametersManager.GetValueOrDefault(_canRemoveDebris);
 
-    public bool CanDecorateHomestead => _storageParametersManager.Required.GetValueOrDefault(_canDecorateHomestead);
+    public bool CanDecorateHomestead => _storageParametersManager.GetValueOrDefault(_canDecorateHomestead);
 
-    private User User => _userManager.Required.LocalUser;
+    private User User => _userManager.LocalUser;
 
     /// <summary>What stands there from the beginning goes into the bag too, so that never more is placed than owned.</summary>
     public void AddGrid(GridData gridData)
@@ -31,7 +36,7 @@ public sealed class HomesteadManager : Component
             if (!GridUtils.IsBlocker(id) && !User.Homestead.HasItemAtPostion(gridData.Id, id, saved.GridPosition))
             {
                 User.Homestead.AddItemToGrid(gridData.Id, id, saved.GridPosition, saved.Rotation);
-                User.Items.AddItem(_assetDBManager.Required.GetById(id)!);
+                User.Items.AddItem(_assetDBManager.GetById(id)!);
             }
         }
     }

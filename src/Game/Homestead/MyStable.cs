@@ -39,8 +39,6 @@ public sealed class MyStable : Component
 
     private HorsesController Horses => _userManager.LocalUser.Horses;
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnEnable()
     {
         this.ListenWhileEnabled<Homestead.ResetHomesteadAnimals>(OnResetHomesteadAnimals);

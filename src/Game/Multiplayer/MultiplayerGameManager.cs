@@ -40,7 +40,6 @@ public sealed class MultiplayerGameManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         this.Listen<Multiplayer.JoinedRoomEvent>(OnJoinedRoom);
         this.Listen<Multiplayer.LeftRoomEvent>(OnLeftRoom);
         this.Listen<Multiplayer.PlayerEnteredEvent>(OnPlayerEntered);

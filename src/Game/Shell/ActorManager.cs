@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 /// Finds the people of this area by who they are. Unless a profile allows several, only the object that came last plays
 /// it: the others are hidden, and one returns when it goes.
 /// </summary>
-public sealed class ActorManager : Component, IInjectable
+public sealed class ActorManager : Component
 {
     /// <summary>The one enabled last stands first; hidden ones keep their places, disabled ones go to the end.</summary>
     private readonly List<ActorBehaviour> _actors = [];
@@ -18,8 +18,6 @@ public sealed class ActorManager : Component, IInjectable
 
     /// <summary>While an area is torn down nobody needs a stand-in.</summary>
     private bool IsValid => SceneObject is { IsDestroyed: false, IsDoomed: false } && !_sceneManager.IsUnloading;
-
-    public void OnBindComplete() => this.Inject();
 
     public void OnActorEnable(ActorBehaviour enabled)
     {

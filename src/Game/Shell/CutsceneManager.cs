@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Knows whether the player watches instead of playing. Cut-scenes within others are counted.</summary>
-public sealed class CutsceneManager : Component, IInjectable
+public sealed class CutsceneManager : Component
 {
     [Inject]
     private InputManager _inputManager = null!;
@@ -9,8 +9,6 @@ public sealed class CutsceneManager : Component, IInjectable
     private int _counter;
 
     public bool IsInCutscene => _counter > 0;
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Every call needs a <see cref="LeaveCutscene"/>.</summary>
     public void EnterCutscene()

@@ -17,7 +17,6 @@ public sealed class FPSManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         _scene = _sceneManager.CurrentSceneInfo;
         StartRoutine(CoMeasure());
     }

@@ -156,8 +156,6 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Register<HarmonyManager>();
         Register<ReviewPromptManager>();
         Build();
-        this.Inject();
-
         this.Listen<Player.ChangedEvent>(OnPlayerChangedEvent);
         this.Listen<Horse.SetActiveEvent>(OnHorseSetActiveEvent);
         this.Listen<Horse.InteractionEvent>(OnHorseInteractionEvent);
@@ -196,6 +194,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     /// <summary>The loading screen still hides all this.</summary>
     private void ReceivePlayer()
     {
+        _userManager.LocalUser.Areas.SetLatest(_sceneInformation!);
         MovePlayerToSpawn();
         if (_sceneInformation!.SpawnPlayerActiveHorse)
         {

@@ -56,7 +56,6 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
 
     public void OnBindComplete()
     {
-        this.Inject();
         _timeScale = _defaultTimeScale;
         _wasDayTime = IsDayTime;
         if (_testTimeOfDay > 0)

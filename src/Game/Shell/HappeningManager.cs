@@ -40,7 +40,6 @@ public sealed class HappeningManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         StartRoutine(CoCheck());
     }
 

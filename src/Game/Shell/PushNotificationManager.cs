@@ -42,7 +42,6 @@ public sealed class PushNotificationManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         _letterbox = new Letterbox();
         this.Listen<IAP.ClaimedDailyCurrency>(OnClaimedDailyCurrency);
     }

@@ -25,7 +25,6 @@ public sealed class Rehearsal : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<Scenes.ChangedEvent>(OnScenesChanged);
     }
 
@@ -44,7 +43,8 @@ public sealed class Rehearsal : Component
             _screenshotter.GetSprite(_portrait);
         }
 
-        // What the area has just built grows old here, and not in the step that the first menu is opened in.
+        // Two garbage collections move what the area has just built out of the youngest generation. Otherwise this would happen,
+        // and be felt, in the step in which the player opens the first menu.
         GC.Collect(1);
         GC.Collect(1);
     }

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Lets one thing at a time have the whole screen, the most urgent first, and only while nothing else covers it.</summary>
-public sealed class SequenceManager : Component, IInjectable
+public sealed class SequenceManager : Component
 {
     private readonly Injected<SceneManager> _sceneManager = new();
     private readonly List<QueueItem> _queue = [];
@@ -18,8 +18,6 @@ public sealed class SequenceManager : Component, IInjectable
 
     /// <summary>Behind the loading screen nothing can be shown.</summary>
     private bool IsScreenFree => _uiManager.IsScreenFree && _sceneManager.Get is not { IsSwitching: true };
-
-    public void OnBindComplete() => this.Inject();
 
     public int Enqueue(SequenceOrderType type, Action<int> callback, Component? owner = null) => Enqueue(_db!.GetByType(type), callback, owner);
 

@@ -16,8 +16,6 @@ public sealed class SoundManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
-
         // Whoever has turned the sound off must not hear any before the settings are known.
         SetVolume(Channel.Music, 0);
         SetVolume(Channel.Sounds, 0);

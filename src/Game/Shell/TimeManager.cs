@@ -7,7 +7,7 @@ namespace Bramblemane.Game;
 /// The game's clock: local time as the server has it, which turning the device's clock does not change. It also tells
 /// when days and weeks turn.
 /// </summary>
-public sealed class TimeManager : Component, IPreInjectable, IInjectable
+public sealed class TimeManager : Component, IPreInjectable
 {
     private const float SecondsBetweenQuestions = 10;
 
@@ -60,8 +60,6 @@ public sealed class TimeManager : Component, IPreInjectable, IInjectable
 
     /// <summary>Until the server has answered, the device's own clock must do.</summary>
     public void OnPreBindComplete() => Setup(Clock.LocalNow);
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Takes the server's time; answers false and changes nothing when there is none.</summary>
     public void LoadServerTime(Action<bool> onComplete) => _backendManager.GetServerTimeUTCLocal((success, time) =>

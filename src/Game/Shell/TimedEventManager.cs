@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Bramblemane.Game;
 
 /// <summary>Fires what was saved to happen at a certain time, in the order of the times and each once.</summary>
-public sealed class TimedEventManager : Component, IInjectable
+public sealed class TimedEventManager : Component
 {
     [Inject]
     private TimeManager _timeManager = null!;
@@ -18,8 +18,6 @@ public sealed class TimedEventManager : Component, IInjectable
     {
         FoalDevelopment,
     }
-
-    public void OnBindComplete() => this.Inject();
 
     public void Add(TimedEvent timedEvent) => _userManager.LocalUser.TimedEvents.Add(timedEvent);
 

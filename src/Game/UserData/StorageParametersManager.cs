@@ -3,7 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>
 /// Keeps the game's variables, each as long as it says itself. Every write is announced, whether or not it changes anything.
 /// </summary>
-public sealed class StorageParametersManager : Component, IInjectable
+public sealed class StorageParametersManager : Component
 {
     private readonly StorageParametersModel _perScene = new();
     private readonly StorageParametersModel _perSession = new();
@@ -16,8 +16,6 @@ public sealed class StorageParametersManager : Component, IInjectable
 
     /// <summary>Null before the player is known.</summary>
     private StorageController? Saved => _userManager?.LocalUser?.Storage;
-
-    public void OnBindComplete() => this.Inject();
 
     public T GetValueOrDefault<T>(StorageParameter<T> parameter)
     {

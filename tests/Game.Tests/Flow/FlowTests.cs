@@ -534,10 +534,10 @@ public sealed class FlowTests
         {
             Create();
 
-            // Its clock will do; there is no player whose days it could count.
-            var time = SceneObject.Add<TimeManager>();
-            time.Enabled = false;
-            RegisterDependency(time);
+            // Its clock will do, switched off: there is no player whose days it could count.
+            var clock = SceneObject.Create("clock");
+            clock.ActiveSelf = false;
+            RegisterDependency(clock.Add<TimeManager>());
             RegisterDependency(SceneObject.Add<InputManager>());
             RegisterDependency(SceneObject.Add<CutsceneManager>());
             RegisterDependency(SceneObject.Add<UIManager>());

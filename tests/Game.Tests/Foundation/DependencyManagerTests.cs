@@ -7,20 +7,35 @@ public class DependencyManagerTests
     private static DependencyManager Registry => DependencyManager.Instance;
 
     [Fact]
-    public void Fields_are_filled_by_their_declared_type_through_all_base_classes()
+    public void A_component_is_filled_before_it_wakes_by_declared_type_and_through_all_base_classes()
     {
         using var run = GameRun.OfEmptyScene();
         var (first, second) = (new First(), new Second());
         Registry.Bind(first).Bind(second);
         var consumer = SceneObject.Create("consumer").Add<Consumer>();
 
-        consumer.Inject();
-
         Assert.Equal((first, second, null), (consumer.First, consumer.Inherited, consumer.ByInterface));
 
         Registry.Unbind<First>();
         consumer.Inject();
         Assert.Same(first, consumer.First);
+    }
+
+    [Fact]
+    public void A_component_that_wakes_without_what_it_needs_is_an_error()
+    {
+        using var run = GameRun.OfEmptyScene().ExpectErrors(1);
+        var sleeper = SceneObject.Create("sleeper");
+        sleeper.ActiveSelf = false;
+        var needy = sleeper.Add<Needy>();
+        Assert.Empty(run.Errors);
+
+        sleeper.ActiveSelf = true;
+        Assert.Contains("Needy needs a First", Assert.Single(run.Errors).ToString());
+
+        Registry.Bind(new First());
+        Assert.NotNull(SceneObject.Create("next").Add<Needy>().First);
+        Assert.Null(needy.First);
     }
 
     [Fact]
@@ -101,6 +116,14 @@ public class DependencyManagerTests
         public First? First => _first;
 
         public IFirst? ByInterface => _byInterface;
+    }
+
+    private sealed class Needy : Component
+    {
+        [Inject]
+        private readonly First _first = null!;
+
+        public First First => _first;
     }
 
     private class A : IPreInjectable, IInjectable, IPostInjectable

@@ -3,12 +3,13 @@ namespace Bramblemane.Game.Tests;
 public sealed class ActorManagerTests : IDisposable
 {
     private readonly GameRun _run = GameRun.OfEmptyScene();
-    private readonly ActorManager _actors = SceneObject.Create("level").Add<ActorManager>();
+    private readonly ActorManager _actors;
 
     public ActorManagerTests()
     {
-        DependencyManager.Instance.Bind(SceneObject.Create("core").Add<SceneManager>()).Bind(_actors);
-        _actors.OnBindComplete();
+        DependencyManager.Instance.Bind(SceneObject.Create("core").Add<SceneManager>());
+        _actors = SceneObject.Create("level").Add<ActorManager>();
+        DependencyManager.Instance.Bind(_actors);
     }
 
     public void Dispose() => _run.Dispose();

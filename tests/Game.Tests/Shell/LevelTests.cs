@@ -119,7 +119,6 @@ public class LevelTests : PlayerTests
         Assert.Equal((false, false), WhoIsThere());
 
         var (village, spawn) = (Assets.Get<SceneAsset>("Wornstone"), Assets.Get<WorldPointAsset>("At the end of the footpath"));
-        village.RideOnSpawn = true;
         GameLevel.ShowMultiplayerOnStart = true;
         Core.Get<SceneManager>()!.SwitchTo(village, spawn);
         run.StepUntil(() => !Core.Get<SceneManager>()!.IsSwitching).Step(60);
@@ -159,7 +158,6 @@ public class LevelTests : PlayerTests
     {
         using var level = BeginLevel();
         var cutscenes = SceneObject.Create("stage").Add<CutsceneManager>();
-        cutscenes.OnBindComplete();
         var director = cutscenes.SceneObject.Add<TimelineDirector>();
         cutscenes.EnterCutscene();
         for (var played = 0; played < 2; played++)

@@ -427,7 +427,9 @@ public class OwnershipRuleTests : PlayerTests
 
     private static IEnumerable<object> Spawners(User user)
     {
-        var spawner = SceneObject.Create("Spawner").Add<TestSpawner>();
+        var place = SceneObject.Create("Spawner");
+        place.ActiveSelf = false;
+        var spawner = place.Add<TestSpawner>();
         spawner.SpawnPoints = [spawner.SceneObject.Add<SpawnPosition>(), spawner.SceneObject.Add<SpawnPosition>()];
         foreach (var (index, item, isDayTime) in new[] { (0, "apple", true), (1, "plum", true), (1, "plum", false) })
         {

@@ -13,7 +13,7 @@ public class BefriendingViewTests
     [InlineData("Mutterwood")]
     public void Hardly_ever_is_the_animal_hidden_or_how_it_feels(string area)
     {
-        const float Hardly = 0.12f;
+        const float Hardly = 0.1f;
         using var run = Begin(area);
         var homes = SceneLoader.FindAll<HorseSpawner>().SelectMany(spawner => spawner.SpawnPoints).Select(point => point.Transform.Position).ToArray();
         Clear();

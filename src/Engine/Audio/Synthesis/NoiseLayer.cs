@@ -40,7 +40,7 @@ public sealed class NoiseLayer : SoundLayer
         }
     }
 
-    /// <summary>A filter that keeps its balance when it is tuned while sound runs through.</summary>
+    /// <summary>A filter that stays stable when its frequency changes while sound runs through it.</summary>
     private struct Filter
     {
         private float _gain;

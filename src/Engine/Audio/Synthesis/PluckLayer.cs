@@ -65,7 +65,7 @@ public sealed class PluckLayer : SoundLayer
             energy += line[index] * line[index];
         }
 
-        // Chance must not make one note louder than the next.
+        // The random start of the string must not make one note louder than the next.
         var scale = 0.3f / MathF.Sqrt((energy / length) + 1e-9f);
         for (var index = 0; index < length; index++)
         {

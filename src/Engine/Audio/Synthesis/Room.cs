@@ -31,7 +31,7 @@ public sealed class Room
                 sum += heard[line];
             }
 
-            // Every way feeds all others alike, which scatters the echo without making it louder.
+            // Each delay line feeds all others equally, which scatters the echo without making it louder.
             sum *= 2f / lines.Length;
             for (var line = 0; line < lines.Length; line++)
             {

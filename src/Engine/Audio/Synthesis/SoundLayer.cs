@@ -3,7 +3,7 @@ namespace Bramblemane.Engine;
 /// <summary>One voice of a synthesised sound: when it begins, how it swells and fades. What it sounds like is up to its kind.</summary>
 public abstract class SoundLayer
 {
-    /// <summary>Samples between two looks at the curves.</summary>
+    /// <summary>Samples from one evaluation of the curves to the next.</summary>
     protected const int Block = 32;
 
     /// <summary>Seconds after the beginning of the whole sound.</summary>
@@ -57,7 +57,10 @@ public abstract class SoundLayer
     /// <summary>Writes the bare sound, as loud as 1. A note asks for another pitch by a factor.</summary>
     protected abstract void Fill(Span<float> samples, float length, float pitch, Random random);
 
-    /// <summary>Where end and beginning will lie over each other, both together are as loud as one alone.</summary>
+    /// <summary>
+    /// Fades the beginning in and the end out where a loop overlaps itself, so that both together are as loud as one
+    /// alone.
+    /// </summary>
     private static void FadeInto(Span<float> samples, int seam)
     {
         for (var index = 0; index < seam; index++)

@@ -17,8 +17,6 @@ public sealed class AnimalFriendShipComponent : Component
     [Opens<AnimalFriendshipRewardWindow>]
     private WindowHandle _friendshipRewardWindow = null!;
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnEnable() => this.ListenWhileEnabled<Animal.FriendshipChanged>(OnFriendshipChanged);
 
     private void OnFriendshipChanged(Animal.FriendshipChanged changed)

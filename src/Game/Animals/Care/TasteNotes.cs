@@ -11,7 +11,6 @@ public sealed class TasteNotes : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         this.Listen<Animal.AddedEvent>(OnAdded);
     }
 

@@ -140,8 +140,6 @@ public sealed class CompanionController : Component
         _pitchTween = _yawTween = _distanceTween = null;
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnEnable() => this.ListenWhileEnabled<Player.CloseToNPCToggleEvent>(HandlePlayerCloseToNPCToggleEvent);
 
     protected override void OnDisable() => StopTweenMovements();

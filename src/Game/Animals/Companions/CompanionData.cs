@@ -29,7 +29,6 @@ public sealed class CompanionData : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         if (_pendingInstance is null && _predefinedType is { } breed)
         {
             var model = _companionManager.GetCompanionModel(breed, breed.SpeciesTierData.Skill!);

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Makes the companions that stand in the world.</summary>
-public sealed class CompanionFactoryManager : Component, IInjectable
+public sealed class CompanionFactoryManager : Component
 {
     private const float OnTheLeft = -1;
 
@@ -17,8 +17,6 @@ public sealed class CompanionFactoryManager : Component, IInjectable
     [Authored]
     [Required]
     private Template _templateWildCritter = null!;
-
-    public void OnBindComplete() => this.Inject();
 
     public WildCritter CreateWildCritter(CompanionDataInstance instance, Vector3 position, Quaternion rotation)
     {

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Knows the breeds and skills of companions, and brings new ones to the player.</summary>
-public sealed class CompanionManager : Component, IInjectable
+public sealed class CompanionManager : Component
 {
     [Required]
     public CompanionManagerSettings Settings = null!;
@@ -14,8 +14,6 @@ public sealed class CompanionManager : Component, IInjectable
     public IReadOnlyList<Skill> Skills => Settings.Skills;
 
     private CompanionsController Companions => _userManager.LocalUser.Companions;
-
-    public void OnBindComplete() => this.Inject();
 
     public CompanionBreed? GetBreedBy(string id) => Breeds.FirstOrDefault(breed => breed.Id == id);
 

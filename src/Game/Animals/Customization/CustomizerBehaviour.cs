@@ -102,7 +102,6 @@ public abstract class CustomizerBehaviour : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         Setup();
     }
 }

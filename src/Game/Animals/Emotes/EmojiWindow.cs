@@ -103,7 +103,6 @@ public sealed class EmojiWindow : Window, IPointerClick
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _content.SceneObject.ActiveSelf = false;
         if (SkipTypeMenu)

@@ -42,7 +42,6 @@ public sealed partial class PlayerEmote : CharacterEmote
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<HUD.HUDEmoteButtonEvent>(OnEmoteButton);
         this.Listen<Player.LongPressEvent>(OnLongPress);
         this.Listen<GenericEvent.GenericInstanceEvent>(OnGenericEvent);

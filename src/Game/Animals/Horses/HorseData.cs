@@ -47,7 +47,6 @@ public sealed class HorseData : Component, IChecksContent
 
     protected override void OnWake()
     {
-        this.Inject();
         if (_pendingInstance is null && Predefinition.Breed is { } breed)
         {
             var model = _horseManager.GenerateHorseModel(breed);

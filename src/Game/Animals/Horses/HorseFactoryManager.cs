@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Bramblemane.Game;
 
 /// <summary>Makes the horses that stand in the world, and lets two of them have a foal.</summary>
-public sealed class HorseFactoryManager : Component, IInjectable
+public sealed class HorseFactoryManager : Component
 {
     [Inject]
     private UserManager _userManager = null!;
@@ -56,8 +56,6 @@ public sealed class HorseFactoryManager : Component, IInjectable
 
         horse.SceneObject.Destroy();
     }
-
-    public void OnBindComplete() => this.Inject();
 
     public Horse CreateWildHorse(HorseDataInstance instance, Vector3 position, Quaternion rotation, HorseFSM.AIStates startingState)
     {

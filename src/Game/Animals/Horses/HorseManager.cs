@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Knows the breeds and skills of horses, makes new ones, and tells how grown up a foal is.</summary>
-public sealed class HorseManager : Component, IInjectable
+public sealed class HorseManager : Component
 {
     private const float MinutesOfCentury = 100 * 365 * 24 * 60;
 
@@ -35,8 +35,6 @@ public sealed class HorseManager : Component, IInjectable
     public float FoalToAdultTime => Settings.FetusToAdultTime;
 
     private HorsesController Horses => _userManager.LocalUser.Horses;
-
-    public void OnBindComplete() => this.Inject();
 
     public HorseBreed? GetBreedBy(string id)
     {

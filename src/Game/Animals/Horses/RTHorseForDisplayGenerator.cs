@@ -18,14 +18,12 @@ public sealed class RTHorseForDisplayGenerator : Component
 
     public void DisplayHorseBreed(HorseBreed breed)
     {
-        this.Inject();
         _renderer.SetDisplayObject(_horseFactoryManager.CreateDisplayHorseByBreed(breed, Vector3.Zero, Quaternion.Identity, null));
     }
 
     /// <summary>This very horse, in its own coat.</summary>
     public void DisplayHorse(HorseDataInstance horse)
     {
-        this.Inject();
         _renderer.SetDisplayObject(_horseFactoryManager.CreateDisplayHorse(horse, Vector3.Zero, Quaternion.Identity, null));
     }
 

@@ -7,7 +7,7 @@ namespace Bramblemane.Game;
 /// The game's one way to its server. Every question is answered exactly once, on the game's thread and in a later step;
 /// only what is already known here answers at once.
 /// </summary>
-public sealed partial class BackendManager : Component, IInjectable
+public sealed partial class BackendManager : Component
 {
     public const string TitleId = "C3E71";
     public const int DefaultErrorCode = 1;
@@ -86,8 +86,6 @@ public sealed partial class BackendManager : Component, IInjectable
 
     private ServerConnection Connection =>
         _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Assets.Folder, () => new Request.Login(DeviceKey.Get()));
-
-    public void OnBindComplete() => this.Inject();
 
     protected override void OnEnable() => this.ListenWhileEnabled<Game.UserLoaded>(OnUserLoaded);
 

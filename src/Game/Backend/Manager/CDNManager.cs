@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 /// Texts and pictures that change without a new version of the game. Each is fetched once for all who ask; one that could
 /// not be fetched is tried again after a minute.
 /// </summary>
-public sealed class CDNManager : Component, IInjectable
+public sealed class CDNManager : Component
 {
     private const float SecondsUntilNextTry = 60;
 
@@ -17,8 +17,6 @@ public sealed class CDNManager : Component, IInjectable
     public delegate void OnCompleteImageHandler(bool success, Sprite? sprite);
 
     public delegate void OnCompleteTextHandler(bool success, string? text);
-
-    public void OnBindComplete() => this.Inject();
 
     public void LoadImage(string cdnPath, OnCompleteImageHandler onComplete) =>
         Load(_lookupImages, cdnPath, (success, sprite) => onComplete(success, sprite), complete =>

@@ -7,7 +7,7 @@ namespace Bramblemane.Game;
 /// Saves what the player has, moments after it changed, and brings it to the server. Groups that changed in the same
 /// step reach the disk together, so no crash can keep the price and lose the purchase.
 /// </summary>
-public sealed class StorageManager : Component, IInjectable
+public sealed class StorageManager : Component
 {
     public const string SavePrefix = "KT_SAVE_C3E71";
     public const string SaveExt = "sav";
@@ -59,8 +59,6 @@ public sealed class StorageManager : Component, IInjectable
 
     public static string GetSavePath(string identifier) =>
         Path.Combine(Profile.AccountFolder, string.Format(CultureInfo.InvariantCulture, "{0}_{1}.{2}", SavePrefix, identifier, SaveExt));
-
-    public void OnBindComplete() => this.Inject();
 
     protected override void OnDestroy()
     {

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Holds the record of the player of this run.</summary>
-public sealed class UserManager : Component, IInjectable, IPostInjectable
+public sealed class UserManager : Component, IPostInjectable
 {
     [Authored]
     private DefaultUserDefinition? _defaultUser = null;
@@ -11,8 +11,6 @@ public sealed class UserManager : Component, IInjectable, IPostInjectable
     private DefaultUserDefinition? _userOfAnyScene = null;
 
     public User LocalUser { get; private set; } = null!;
-
-    public void OnBindComplete() => this.Inject();
 
     public void OnPostBindComplete() => LoadUser();
 

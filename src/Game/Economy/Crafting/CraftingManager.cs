@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Makes things from ingredients. It keeps nothing: a recipe is an item, and whoever holds it knows it.</summary>
-public sealed class CraftingManager : Component, IInjectable
+public sealed class CraftingManager : Component
 {
     [Inject]
     private UserManager _userManager = null!;
@@ -22,8 +22,6 @@ public sealed class CraftingManager : Component, IInjectable
 
         return component;
     }
-
-    public void OnBindComplete() => this.Inject();
 
     public void AddRecipe(AssetDBEntryAsset recipe)
     {

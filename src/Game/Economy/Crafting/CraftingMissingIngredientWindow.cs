@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Shows the ingredients that a recipe still lacks.</summary>
 public sealed class CraftingMissingIngredientWindow : Window
 {
-    private readonly Injected<UserManager> _userManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
 
     [Required]
     [Authored]
@@ -39,7 +40,7 @@ public sealed class CraftingMissingIngredientWindow : Window
 
     public void Setup(AssetDBRecipeComponent recipe)
     {
-        var items = _userManager.Required.LocalUser.Items;
+        var items = _userManager.LocalUser.Items;
         var missing = recipe.NeededCounts.Where(need => !items.HasItem(need.Key, need.Value)).ToArray();
         foreach (var (ingredient, needed) in missing)
         {

@@ -45,7 +45,6 @@ public sealed class CraftingRecipeListSelection : Component
 
     public void Initialize(AssetDBEntryAsset recipe)
     {
-        this.Inject();
         Recipe = recipe;
         _selectableItem.Enable(true);
         NewIndicator.ShowNew(_userManager.LocalUser.Items.HasNewSeenItem(recipe));

@@ -6,7 +6,8 @@ public sealed class CraftingResultDisplay : Component
 {
     private const int PictureSize = 512;
 
-    private readonly Injected<ObjectScreenshotterManager> _objectScreenshotterManager = new();
+    [Inject]
+    private ObjectScreenshotterManager _objectScreenshotterManager = null!;
 
     [Required]
     [Authored]
@@ -18,7 +19,7 @@ public sealed class CraftingResultDisplay : Component
 
     public void Setup(AssetDBRecipeComponent? recipe, bool canCraft)
     {
-        _image.Sprite = recipe?.Result is { } result ? _objectScreenshotterManager.Required.GetSpriteWithSize(result, PictureSize, PictureSize) : null;
+        _image.Sprite = recipe?.Result is { } result ? _objectScreenshotterManager.GetSpriteWithSize(result, PictureSize, PictureSize) : null;
         _image.SceneObject.ActiveSelf = recipe is not null;
         _button.Interactable = canCraft;
     }

@@ -4,7 +4,8 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public sealed class CraftingSelectedRecipeIngredient : Component
 {
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
 
     [Required]
     [Authored]
@@ -45,5 +46,5 @@ public sealed class CraftingSelectedRecipeIngredient : Component
         }
     }
 
-    public void OpenWindow() => _uiManager.Required.OpenWindow<CraftingIngredientWindow>(_ingredientWindowHandle, window => window.Item = _itemView.Item!);
+    public void OpenWindow() => _uiManager.OpenWindow<CraftingIngredientWindow>(_ingredientWindowHandle, window => window.Item = _itemView.Item!);
 }

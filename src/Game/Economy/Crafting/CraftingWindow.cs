@@ -80,7 +80,6 @@ public sealed class CraftingWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         var recipes = _craftingManager.GetAllPlayersRecipes();
         _recipesByTag = recipes.ToLookup(CategoryOf);

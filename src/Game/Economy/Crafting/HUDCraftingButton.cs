@@ -3,9 +3,13 @@ namespace Bramblemane.Game;
 /// <summary>Opens the crafting window, once the story has introduced it or the player holds a recipe.</summary>
 public sealed class HUDCraftingButton : HUDConditionalComponent
 {
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
+
     private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
     private readonly Injected<CraftingManager> _craftingManager = new();
 
     [Required]
@@ -22,14 +26,14 @@ public sealed class HUDCraftingButton : HUDConditionalComponent
     private OffersIndicator _newRecipePip = null!;
 
     public override bool ConditionsFulfilled =>
-        Crafting is { } crafting && (_storageParametersManager.Required.GetValueOrDefault(_showButtonStorageParameter) || crafting.GetAllPlayersRecipes().Length > 0);
+        Crafting is { } crafting && (_storageParametersManager.GetValueOrDefault(_showButtonStorageParameter) || crafting.GetAllPlayersRecipes().Length > 0);
 
     public bool HasNewSeenRecipes => Crafting?.HasNewRecipes() == true;
 
     /// <summary>Null where a HUD is shown without a player.</summary>
     private CraftingManager? Crafting => _userManager.Get is { LocalUser.IsLoaded: true } ? _craftingManager.Get : null;
 
-    public void OnClick() => _uiManager.Required.OpenWindow(_craftingWindow);
+    public void OnClick() => _uiManager.OpenWindow(_craftingWindow);
 
     public override void Show(bool instantTransition = false)
     {

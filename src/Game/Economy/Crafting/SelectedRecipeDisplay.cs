@@ -4,7 +4,8 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public sealed class SelectedRecipeDisplay : Component
 {
-    private readonly Injected<UserManager> _userManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
 
     [Required]
     [Authored]
@@ -23,7 +24,7 @@ public sealed class SelectedRecipeDisplay : Component
     {
         _recipeNameText.Text = recipe?.Result?.HumanName ?? "";
         _ingredientParent.DestroyCells();
-        var items = _userManager.Required.LocalUser.Items;
+        var items = _userManager.LocalUser.Items;
         foreach (var (ingredient, needed) in recipe?.NeededCounts.OrderBy(need => items.HasItem(need.Key, need.Value)).ToArray() ?? [])
         {
             var cell = _ingredientTemplate.Instantiate(_ingredientParent).Require<CraftingSelectedRecipeIngredient>();

@@ -39,7 +39,6 @@ public sealed class AdventurePassEngagementManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         if (!_adventurePassManager.HasInitialized)
         {
             return;

@@ -4,7 +4,7 @@ using static Bramblemane.Game.AnalyticsConstants.Events.AdventurePass;
 namespace Bramblemane.Game;
 
 /// <summary>Runs the season: it turns play into points and claims the rewards of the levels reached.</summary>
-public sealed partial class AdventurePassManager : Component, IInjectable
+public sealed partial class AdventurePassManager : Component
 {
     [Authored]
     private int _pointsBefriending = 80;
@@ -75,8 +75,6 @@ public sealed partial class AdventurePassManager : Component, IInjectable
     public int LevelCost => Pass.HardCurrencyPricePerLevel;
 
     private AdventurePassController Progress => _userManager.LocalUser.AdventurePass;
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Part of every start; answers false when no season can be had.</summary>
     public void LoadAdventurePass(Action<bool> onComplete)

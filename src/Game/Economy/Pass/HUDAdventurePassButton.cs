@@ -104,8 +104,6 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void SubscribeToEvents()
     {
         this.ListenWhileEnabled<HUD.FlashingButtonEvent>(OnFlashingButton);

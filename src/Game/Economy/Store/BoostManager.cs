@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Bramblemane.Game;
 
 /// <summary>Knows which boost holds at the moment: days on which friendship and harmony grow faster.</summary>
-public sealed class BoostManager : Component, IInjectable
+public sealed class BoostManager : Component
 {
     public Dictionary<BoostType, Sprite> BoostIcons = [];
 
@@ -41,8 +41,6 @@ public sealed class BoostManager : Component, IInjectable
     public string BoostEventName => _boostData is { } boost ? _localizationManager.Get(boost.Title) : "";
 
     public string BoostEventBody => _boostData is { } boost ? _localizationManager.Get(boost.Body) : "";
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Part of every start. True when the server could be asked, whether or not it knows of a boost.</summary>
     public void LoadBoostTitleData(Action<bool> onComplete)

@@ -72,8 +72,6 @@ public sealed class IAPFreeGemTutorial : Component
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnEnable()
     {
         this.ListenWhileEnabled<UI.WindowChangedEvent>(OnWindowChanged);

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Bramblemane.Game;
 
 /// <summary>The game's own store: it turns the server's catalog into products and says which are on sale.</summary>
-public sealed partial class IAPManager : Component, IInjectable
+public sealed partial class IAPManager : Component
 {
     [Authored]
     [Required]
@@ -65,8 +65,6 @@ public sealed partial class IAPManager : Component, IInjectable
     public SpecialOfferBundle? AdventurePassItem => _catalogue.AdventurePassItem;
 
     private User User => _userManager.LocalUser;
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Part of every start. After it answered false it can be run again.</summary>
     public void Initialize(Action<bool> onComplete)

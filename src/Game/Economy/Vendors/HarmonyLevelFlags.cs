@@ -14,7 +14,6 @@ public sealed class HarmonyLevelFlags : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         RaiseReached();
         this.Listen<Harmony.LevelChangedEvent>(OnLevelChanged);
     }

@@ -3,7 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>Gathers items while a screen is open, and afterwards shows them going into the bag one by one.</summary>
 public abstract class NewInventoryItemAnimatorBase : Component
 {
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
+
     private readonly Queue<AssetDBEntryAsset> _addedItemsToInventoryQueue = [];
 
     [Required]
@@ -29,7 +31,7 @@ public abstract class NewInventoryItemAnimatorBase : Component
 
         var following = _addedItemsToInventoryQueue.Count - 1;
         var speed = MathF.Max(following / _maximumTotalAnimationTime, 1 / _maximumAnimationTimePerItem);
-        _uiManager.Required.OpenWindow<NewInventoryItemWindow>(_animationHandler, window => window.Setup(textToShow, _addedItemsToInventoryQueue, speed));
+        _uiManager.OpenWindow<NewInventoryItemWindow>(_animationHandler, window => window.Setup(textToShow, _addedItemsToInventoryQueue, speed));
     }
 
     protected abstract void SubscribeFunctionsToEvents();

@@ -4,7 +4,8 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public sealed class PriceLabel : Component
 {
-    private readonly Injected<HappeningManager> _happeningManager = new();
+    [Inject]
+    private HappeningManager _happeningManager = null!;
 
     [Required]
     [Authored]
@@ -28,7 +29,7 @@ public sealed class PriceLabel : Component
         _amount.Text = $"{price.In(Currency) * count}";
         if (Currency == CurrencyType.Event)
         {
-            _icon.Sprite = _happeningManager.Required.ActiveHappening?.CommunityQuest?.EventToken?.SpriteUI ?? _icon.Sprite;
+            _icon.Sprite = _happeningManager.ActiveHappening?.CommunityQuest?.EventToken?.SpriteUI ?? _icon.Sprite;
         }
     }
 }

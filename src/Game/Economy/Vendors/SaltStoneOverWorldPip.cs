@@ -20,7 +20,6 @@ public sealed class SaltStoneOverWorldPip : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         _pip.Enabled = false;
         if (_userManager.LocalUser.Areas.IsOpen(_area))
         {

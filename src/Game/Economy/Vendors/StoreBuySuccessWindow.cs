@@ -40,7 +40,6 @@ public sealed class StoreBuySuccessWindow : Window
 
     public void Setup(AssetDBEntryAsset item)
     {
-        this.Inject();
         _itemView.Setup(item);
         if (FindNewHairColor(item) is { } colour)
         {

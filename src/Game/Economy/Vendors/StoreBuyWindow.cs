@@ -73,7 +73,6 @@ public sealed class StoreBuyWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _itemView.Setup(_offer.Item);
         _containerSlider.ActiveSelf &= _offer.CanBuyMultiple;

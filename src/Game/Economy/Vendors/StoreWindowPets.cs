@@ -3,8 +3,11 @@ namespace Bramblemane.Game;
 /// <summary>A vendor's animals, shown beside the rider. One that is bought gets a name and comes along.</summary>
 public sealed class StoreWindowPets : VendorWindow
 {
-    private readonly Injected<CompanionManager> _companionManager = new();
-    private readonly Injected<CompanionFactoryManager> _companionFactoryManager = new();
+    [Inject]
+    private CompanionManager _companionManager = null!;
+
+    [Inject]
+    private CompanionFactoryManager _companionFactoryManager = null!;
 
     [Required]
     [Authored]
@@ -15,7 +18,7 @@ public sealed class StoreWindowPets : VendorWindow
     [Opens<NamingWindow>]
     private WindowHandle _namingWindow = null!;
 
-    private CompanionManager Companions => _companionManager.Required;
+    private CompanionManager Companions => _companionManager;
 
     public override void Close()
     {
@@ -79,6 +82,6 @@ public sealed class StoreWindowPets : VendorWindow
     private void TakeAlong(CompanionEntry pet)
     {
         Companions.SetActive(pet);
-        _companionFactoryManager.Required.SpawnActiveCompanion();
+        _companionFactoryManager.SpawnActiveCompanion();
     }
 }

@@ -3,8 +3,11 @@ namespace Bramblemane.Game;
 /// <summary>The tile of an item on a vendor's shelf. It turns over like a card when it is chosen.</summary>
 public sealed class UIStoreItemController : UIItemController
 {
-    private readonly Injected<Quest2Manager> _quest2Manager = new();
-    private readonly Injected<UserManager> _userManager = new();
+    [Inject]
+    private Quest2Manager _quest2Manager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
 
     [Authored]
     private PriceLabel[] _prices = [];
@@ -92,7 +95,7 @@ public sealed class UIStoreItemController : UIItemController
 
     public void UpdateIndicators()
     {
-        var quest = _quest2Manager.Required.IsItemUsedByCurrentQuest(Item!) ? _userManager.Required.LocalUser.Quests2.GetCurrentQuest() : null;
+        var quest = _quest2Manager.IsItemUsedByCurrentQuest(Item!) ? _userManager.LocalUser.Quests2.GetCurrentQuest() : null;
         _questItemIndicator.SetState(quest?.Type ?? default);
         if (quest is not null)
         {

@@ -24,7 +24,6 @@ public sealed class VendorManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         Array.ForEach(_storeList, store => _storeDatas[store] = new StoreData());
         this.Listen<StorageParameters.ChangedEvent>(OnStorageParameterChanged);
         this.Listen<Harmony.LevelChangedEvent>(OnHarmonyLevelChanged);
@@ -66,8 +65,6 @@ public sealed class VendorManager : Component, IInjectable
     }
 
     public bool HasUnseenInAnyStore() => _storeList.Any(HasUnseenInStore);
-
-    public bool HasUnSeenInListWithTag(Tag tag, IEnumerable<AssetDBEntryAsset> items) => Seen.HasUnseenInList(items.Where(item => item.HasTag(tag)));
 
     public void AddWholeStoreAsSeen(StoreAsset store)
     {

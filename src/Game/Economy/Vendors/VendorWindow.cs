@@ -9,10 +9,17 @@ public abstract class VendorWindow : Window, IStoreWindow
     /// <summary>A category keeps the order of its first showing, so that no tile jumps after a purchase.</summary>
     private readonly Dictionary<Tag, int[]> _sortOrders = [];
 
-    private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<VendorManager> _vendorManager = new();
-    private readonly Injected<DialogueManager> _dialogueManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private VendorManager _vendorManager = null!;
+
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
 
     [Required]
     [Authored]
@@ -64,9 +71,9 @@ public abstract class VendorWindow : Window, IStoreWindow
 
     protected IReadOnlyList<AssetDBEntryAsset> Items { get; private set; } = [];
 
-    protected User User => _userManager.Required.LocalUser;
+    protected User User => _userManager.LocalUser;
 
-    protected UIManager UIManager => _uiManager.Required;
+    protected UIManager UIManager => _uiManager;
 
     public void SetupStore(StoreAsset store) => Store = store;
 
@@ -128,7 +135,7 @@ public abstract class VendorWindow : Window, IStoreWindow
     {
         LoadingSpinnerWindow? spinner = null;
         var hasAnswered = false;
-        _vendorManager.Required.GetStoreItems(Store, items =>
+        _vendorManager.GetStoreItems(Store, items =>
         {
             hasAnswered = true;
             spinner.OrNone()?.Close();
@@ -141,7 +148,7 @@ public abstract class VendorWindow : Window, IStoreWindow
         });
         if (!hasAnswered)
         {
-            spinner = _dialogueManager.Required.ShowLoadingSpinner();
+            spinner = _dialogueManager.ShowLoadingSpinner();
         }
     }
 
@@ -234,7 +241,7 @@ public abstract class VendorWindow : Window, IStoreWindow
         };
     }
 
-    private void RefreshPips() => _tabs.ShowPips(category => _vendorManager.Required.HasUnSeenInListWithTag(category, ItemsOf(category)));
+    private void RefreshPips() => _tabs.ShowPips(category => User.VendorItemsController.HasUnseenInList(ItemsOf(category)));
 
     private void Report(string name) => AnalyticsHelper.Event(name, (AnalyticsConstants.Keys.Id, Store.Id), (AnalyticsConstants.Keys.Name, Store.Name));
 }

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Holds the databases of content that belongs to no manager of its own.</summary>
-public sealed class DatabaseManager : Component, IInjectable
+public sealed class DatabaseManager : Component
 {
     [Required]
     public ActorProfileDBAsset Actors = null!;
@@ -20,8 +20,6 @@ public sealed class DatabaseManager : Component, IInjectable
 
     [Inject]
     private BackendManager _backendManager = null!;
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Part of every start. After it answered false it can be run again.</summary>
     public void LoadBackendCatalogData(Action<bool> onComplete) => _backendManager.GetCatalog((success, catalog) =>

@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Finds items, and keeps their prices as the backend has them.</summary>
-public sealed class AssetDBManager : Component, IInjectable, IChecksContent
+public sealed class AssetDBManager : Component, IChecksContent
 {
     [Required]
     public AssetDBAsset Container = null!;
@@ -32,8 +32,6 @@ public sealed class AssetDBManager : Component, IInjectable, IChecksContent
     }
 
     public IReadOnlyList<AssetDBEntryAsset> Assets => Container.DB;
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Part of every start, once the server's time is known. After it answered false it can be run again.</summary>
     public void LoadBackendCatalogData(Action<bool> onComplete) => _backendManager.GetCatalog((success, catalog) =>

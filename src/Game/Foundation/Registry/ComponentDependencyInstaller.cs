@@ -19,9 +19,17 @@ public abstract class ComponentDependencyInstaller : Component
         return this;
     }
 
-    /// <summary>Each pass is complete before the next begins; what registers itself during a pass takes part from there on.</summary>
+    /// <summary>
+    /// All get to know each other, then set up. Each pass is complete before the next begins; what registers itself during a
+    /// pass takes part from there on.
+    /// </summary>
     public void Build()
     {
+        foreach (var (_, instance) in _dependencies ?? [])
+        {
+            instance?.Inject();
+        }
+
         Pass<IPreInjectable>(injectable => injectable.OnPreBindComplete());
         Pass<IInjectable>(injectable => injectable.OnBindComplete());
         Pass<IPostInjectable>(injectable => injectable.OnPostBindComplete());

@@ -94,6 +94,32 @@ public sealed class DependencyManager
         }
     }
 
+    /// <summary>
+    /// Fills a component before it wakes or while it is still switched off. One that wakes without what it needs is an error.
+    /// </summary>
+    public void Equip(Component component)
+    {
+        // A scope binds its managers while it wakes, and fills itself and them when all are bound.
+        if (component is ComponentDependencyInstaller)
+        {
+            return;
+        }
+
+        foreach (var field in FieldsOf(component.GetType()))
+        {
+            if (_bound.TryGetValue(field.FieldType, out var instance))
+            {
+                field.SetValue(component, instance);
+            }
+            else if (component.SceneObject.IsActive && !MayStayEmpty(field))
+            {
+                EngineLog.Error($"{component.GetType().Name} needs a {field.FieldType.Name}, and this scene has none.", component);
+            }
+        }
+    }
+
+    private static bool MayStayEmpty(FieldInfo field) => new NullabilityInfoContext().Create(field).ReadState == NullabilityState.Nullable;
+
     private FieldInfo[] FieldsOf(Type type)
     {
         if (!_injectableFields.TryGetValue(type, out var fields))

@@ -283,8 +283,6 @@ public sealed class Decorator : Component, IInputReceiver
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     /// <summary>Later than the grid controller, which has hidden the player by the time that the camera changes.</summary>
     protected override void OnStart()
     {

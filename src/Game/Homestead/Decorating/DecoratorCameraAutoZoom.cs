@@ -24,8 +24,6 @@ public sealed class DecoratorCameraAutoZoom : Component
     [Authored]
     private Ease _curve = Ease.OutCubic;
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnEnable() => _decoratorCamera.Decorator.OnSelectedObject += StartAutoZoom;
 
     protected override void OnDisable()

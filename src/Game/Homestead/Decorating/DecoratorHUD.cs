@@ -25,7 +25,6 @@ public sealed class DecoratorHUD : Component
 
     public void SetupDecoratorHUD(Decorator decorator)
     {
-        this.Inject();
         _decorator = decorator;
         UpdatePositionAndStatus();
     }

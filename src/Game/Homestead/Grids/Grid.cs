@@ -191,8 +191,6 @@ public sealed class Grid : Component
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     private void StretchVisuals()
     {
         var plane = _gridVisuals.Transform.Parent!;

@@ -119,7 +119,6 @@ public sealed class GridController : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<Scenes.ChangedEvent>(OnScenesChanged);
         this.Listen<Homestead.ToggleDecorate>(OnToggleDecorate);
         foreach (var room in _roomGridBoundsCombinations)

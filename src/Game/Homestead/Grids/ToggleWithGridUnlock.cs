@@ -11,7 +11,6 @@ public sealed class ToggleWithGridUnlock : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         SceneObject.ActiveSelf = _userManager.LocalUser.Homestead.IsGridUnlocked(_expansion.GridData);
     }
 }

@@ -6,7 +6,9 @@ public sealed class NPCDebrisGridObject : NPCAgent
     /// <summary>The look changes under cover of the effect.</summary>
     private const float SecondsToChange = 0.1f;
 
-    private readonly Injected<HomesteadManager> _homesteadManager = new();
+    [Inject]
+    private HomesteadManager _homesteadManager = null!;
+
     private int _hitCount;
     private bool _isActive;
 
@@ -27,9 +29,9 @@ public sealed class NPCDebrisGridObject : NPCAgent
 
     public GridController? GridController { get; private set; }
 
-    public override bool CanNavigateTo => _homesteadManager.Required.CanRemoveDebris;
+    public override bool CanNavigateTo => _homesteadManager.CanRemoveDebris;
 
-    public override bool CanActivate => _homesteadManager.Required.CanRemoveDebris;
+    public override bool CanActivate => _homesteadManager.CanRemoveDebris;
 
     public override InteractionType InteractionType => InteractionType.Clear;
 

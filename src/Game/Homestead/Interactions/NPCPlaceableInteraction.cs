@@ -8,7 +8,8 @@ namespace Bramblemane.Game;
 /// </summary>
 public class NPCPlaceableInteraction : NPCAgent
 {
-    private readonly Injected<GameLevel> _gameLevel = new();
+    [Inject]
+    private GameLevel _gameLevel = null!;
 
     /// <summary>The player, while held in the pose.</summary>
     private Player? _held;
@@ -56,7 +57,7 @@ public class NPCPlaceableInteraction : NPCAgent
         }
 
         CanInteract = false;
-        if (_interactionAnimation is { } animation && _gameLevel.Required.Player is { } player && player.Horse.IsMounted == _horseAnimation)
+        if (_interactionAnimation is { } animation && _gameLevel.Player is { } player && player.Horse.IsMounted == _horseAnimation)
         {
             Hold(player, animation);
         }

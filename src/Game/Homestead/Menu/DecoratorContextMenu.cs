@@ -44,8 +44,6 @@ public sealed class DecoratorContextMenu : Component
 
     public UISelectableItem? CurrentSelectableItem => SelectedItemData is null ? null : _itemViewByAsset.GetValueOrDefault(SelectedItemData);
 
-    public void Initialize() => this.Inject();
-
     public int GetItemCount(AssetDBEntryAsset item) => _userManager.LocalUser.CountSpare(item);
 
     public void FillItems(bool isInterior)

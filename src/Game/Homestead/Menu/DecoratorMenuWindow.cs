@@ -70,7 +70,6 @@ public sealed class DecoratorMenuWindow : Window
         }
 
         AnimateSlidingPane(_slidingPaneMainCategoriesPosition, _openAnimationLength);
-        _contextMenu.Initialize();
     }
 
     public override void Close()

@@ -3,8 +3,12 @@ namespace Bramblemane.Game;
 /// <summary>Begins decorate mode; it is offered while the player stands on a grid of the homestead.</summary>
 public sealed class HUDDecorateButton : HUDConditionalComponent
 {
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<HomesteadManager> _homesteadManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private HomesteadManager _homesteadManager = null!;
+
     private Grid? _selectedGrid;
     private bool _isDecorating;
 
@@ -13,14 +17,14 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
     [Opens<DecoratorMenuWindow>]
     private WindowHandle _menuWindow = null!;
 
-    public override bool ConditionsFulfilled => _selectedGrid is not null && !_isDecorating && _homesteadManager.Required.CanDecorateHomestead;
+    public override bool ConditionsFulfilled => _selectedGrid is not null && !_isDecorating && _homesteadManager.CanDecorateHomestead;
 
     public void OnClick()
     {
         // It can still be hit while it slides away.
         if (ConditionsFulfilled)
         {
-            _uiManager.Required.OpenWindow(_menuWindow);
+            _uiManager.OpenWindow(_menuWindow);
             EventManager<Homestead.ToggleDecorate>.Invoke(new(IsDecorating: true));
         }
     }

@@ -16,7 +16,6 @@ public sealed class TestDecorate : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         if (!HasGivenItems)
         {
             HasGivenItems = true;

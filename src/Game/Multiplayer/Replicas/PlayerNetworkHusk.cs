@@ -100,7 +100,6 @@ public sealed class PlayerNetworkHusk : NetworkHusk
 
     protected override void OnWake()
     {
-        this.Inject();
         base.OnWake();
     }
 }

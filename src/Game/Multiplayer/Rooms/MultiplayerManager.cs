@@ -4,7 +4,7 @@ namespace Bramblemane.Game;
 /// Keeps the connection to the rooms for as long as somebody holds it: a room, or a look at where friends are.
 /// What arrives while areas are switched waits until the new one stands.
 /// </summary>
-public sealed class MultiplayerManager : Component, IInjectable
+public sealed class MultiplayerManager : Component
 {
     [Inject]
     private BackendManager _backendManager = null!;
@@ -23,8 +23,6 @@ public sealed class MultiplayerManager : Component, IInjectable
     public bool InRoom => Room is not null;
 
     public Room? Room { get; private set; }
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Takes a hold on the connection, whether it comes about or not. Give it back with <see cref="Disconnect"/>.</summary>
     public Routine Connect() => StartRoutine(CoConnect());

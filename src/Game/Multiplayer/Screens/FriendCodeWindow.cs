@@ -19,7 +19,6 @@ public abstract class FriendCodeWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
     }
 

@@ -141,7 +141,6 @@ public sealed class MultiplayerGameMenu : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         _names = PlayerNames.Get();
         this.Listen<Multiplayer.ChangedColorEvent>(changed => Find(_listPlayers, changed.Player.UserId)?.Color?.Color = changed.Color);
         this.Listen<Multiplayer.PlayerEnteredEvent>(_ => Refresh());

@@ -23,7 +23,6 @@ public sealed class PlayerName : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         _playerText.Text = _userManager.LocalUser.Profile.FullName;
     }
 

@@ -75,9 +75,8 @@ public abstract class NetworkUnit : Component
     protected override void OnWake()
     {
         // The figures of menus and galleries stand in no area.
-        if (DependencyManager.Instance.Has<MultiplayerGameManager>())
+        if (_multiplayerGameManager is not null)
         {
-            this.Inject();
             RegisterEvents();
         }
     }

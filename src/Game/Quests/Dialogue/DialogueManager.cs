@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Lets people speak and the player answer, and asks the game's own questions.</summary>
-public sealed partial class DialogueManager : Component, IInjectable
+public sealed partial class DialogueManager : Component
 {
     /// <summary>Seconds for which taps are ignored after something new to read has appeared.</summary>
     [Authored]
@@ -40,8 +40,6 @@ public sealed partial class DialogueManager : Component, IInjectable
     private UIManager _uiManager = null!;
 
     private WindowHandle QuestionHandle => (_uiManager.NumWindowsOpen > 0 ? _questionOverWindow : null) ?? _question!;
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>Shows something to read with one button; <paramref name="onClose"/> runs however it is closed.</summary>
     public void ShowInformation(string title, string content, string button, Action? onClose, bool showBackground)

@@ -65,7 +65,6 @@ public sealed class DialoguePortrait : Component
 
     public void Show(ActorProfile actor, AnimatorAnimationAsset? animation)
     {
-        this.Inject();
         SceneObject.ActiveSelf = true;
         if (actor != Actor)
         {

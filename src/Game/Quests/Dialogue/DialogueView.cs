@@ -95,7 +95,6 @@ public sealed class DialogueView : Window
 
     public override void Initialize()
     {
-        this.Inject();
         (_framesSinceClose, _speaker) = (null, null);
         _answers.Clear();
         _answersCanvas.Transform.ClearChildren();

@@ -21,7 +21,6 @@ public sealed class FriendshipIndicator : Component
     /// <summary>Hides itself for anybody who is no friend.</summary>
     public void Show(ActorProfile? actor)
     {
-        this.Inject();
         var friendship = actor is null ? null : FindFriendship(actor);
         SceneObject.ActiveSelf = friendship is not null;
         _friendshipLevel.Text = $"{friendship?.Level}";

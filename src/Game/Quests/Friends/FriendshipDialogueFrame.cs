@@ -74,7 +74,6 @@ public sealed class FriendshipDialogueFrame : Component
 
     public void Setup(ActorProfile actor)
     {
-        this.Inject();
         _actor = actor;
         ShowRecipe(null);
         _questResourcesParent.ClearChildren();

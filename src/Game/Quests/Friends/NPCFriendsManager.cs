@@ -35,7 +35,6 @@ public sealed class NPCFriendsManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         this.Listen<NPCFriendship.NewFriendLevel>(reached => ValidateQuestResources(reached.Actor));
         foreach (var friend in User is { IsLoaded: true } ? Friends.GetFriends() : [])
         {

@@ -31,7 +31,6 @@ public sealed class CommunityQuestWindowOverlay : Window
 
     public void Setup(CommunityQuest quest)
     {
-        this.Inject();
         _header.Text = quest.ClaimRewardText;
         ClaimRewards(quest);
         OnClick();

@@ -21,7 +21,6 @@ public sealed class EventTokenInfo : Component
 
     public void Show(AssetDBEntryAsset token, int collectedTokens)
     {
-        this.Inject();
         SceneObject.ActiveSelf = true;
         _eventTokenImage.ShowPictureOf(token);
         _pickedAmount.Text = $"{collectedTokens}";

@@ -71,7 +71,6 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<Localization.ChangedEvent>(_ => _minutesLeft = -1);
     }
 

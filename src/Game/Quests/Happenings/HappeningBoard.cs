@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Shows what the running happening is about, after the rewards that everybody's points have unlocked meanwhile.</summary>
-public sealed class HappeningBoard : Component, IInjectable
+public sealed class HappeningBoard : Component
 {
     [Authored]
     [Required]
@@ -15,8 +15,6 @@ public sealed class HappeningBoard : Component, IInjectable
     private HappeningManager _happeningManager = null!;
 
     private HappeningAsset? Happening => _happeningManager.ActiveHappening;
-
-    public void OnBindComplete() => this.Inject();
 
     public void Open()
     {

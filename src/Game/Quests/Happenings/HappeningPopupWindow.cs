@@ -12,7 +12,6 @@ public class HappeningPopupWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         OnStep();
     }

@@ -104,7 +104,6 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
 
     protected override void OnWake()
     {
-        this.Inject();
         _harmonyBoost.ActiveSelf = _boostManager.HarmonyMultiplier > 1;
         this.Listen<Animal.BefriendEvent>(befriended => SendStars(befriended.Animal, breed => breed.SpeciesTierData.ReputationPoints));
         this.Listen<Animal.FriendshipChanged>(changed => SendStars(changed.Animal, _ => _harmonyManager.GetPointsForFriendship(changed.FromLevel)));

@@ -52,7 +52,6 @@ public sealed class HarmonyLevelUpGiftWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButtonAction = _rewardSequence.OnTap;
 
         // After the window of a new tier the screen is dimmed already.

@@ -63,7 +63,6 @@ public sealed class HarmonyManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         this.Listen<Harmony.LevelChangedEvent>(OnLevelChanged);
         this.Listen<Animal.FriendshipChanged>(OnFriendshipChanged);
 

@@ -50,7 +50,6 @@ public sealed class HarmonyTrack : Component
 
     public void Setup(Harmony harmony)
     {
-        this.Inject();
         var harmonies = _userManager.LocalUser.Harmonies;
         var (currentLevel, points) = (harmonies.Level(harmony), harmonies.Reputation(harmony));
         _title.Text = harmony.HumanName;

@@ -69,7 +69,6 @@ public sealed class HarmonyTrackCard : Component
 
     public void Setup(int level, bool isLocked, List<AssetDBEntryAsset> items, List<CompanionBreed> companions, List<HorseBreed> mounts)
     {
-        this.Inject();
         _levelText.Text = $"{level}";
         _levelBackingActive.ActiveSelf = !isLocked;
         _tierBanner.SceneObject.ActiveSelf = false;

@@ -37,7 +37,6 @@ public sealed class HarmonyTrackCardSlot : Component
 
     public void Setup(AnimalBreed breed, Action onClicked, bool isLocked)
     {
-        this.Inject();
         Prepare(breed.Name, onClicked, isLocked);
         if (breed is CompanionBreed { CustomizationAsset: { } item })
         {

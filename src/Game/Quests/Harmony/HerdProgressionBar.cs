@@ -46,7 +46,6 @@ public sealed class HerdProgressionBar : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         _background.SceneObject.ActiveSelf = false;
         this.Listen<Harmony.PointsChangedEvent>(changed => _pending = changed.PrevPoints == changed.Points ? _pending : changed);
     }

@@ -22,7 +22,6 @@ public sealed class HerdsGameMenu : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         foreach (var harmony in _horseManager.Harmonies)
         {
             _templateHarmonyTrack.Instantiate(_content).Require<HarmonyTrack>().Setup(harmony);

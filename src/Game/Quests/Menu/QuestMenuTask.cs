@@ -28,7 +28,6 @@ public sealed class QuestMenuTask : Component
 
     public void Setup(Quest2Asset quest, Quest2BaseTaskAsset task, bool unseen)
     {
-        this.Inject();
         var description = _dialogueManager.FilterReplaceKeys(task.Description);
         _body.Text = task is Quest2CounterTaskAsset counter ? $"{description} {counter.Value}/{counter.Target}" : description;
         if (!_userManager.LocalUser.Quests2.IsTaskEnabled(quest, task))

@@ -102,7 +102,6 @@ public sealed class QuestsGameMenu : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         var listed = _quest2Manager.GetQuests(waiting: false, available: false, active: true, finished: false)
             .Where(quest => !quest.Hidden && ListedTypes.Contains(quest.Type))
             .OrderBy(quest => Array.IndexOf(ListedTypes, quest.Type))

@@ -52,7 +52,6 @@ public sealed partial class Quest2Manager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         this.Listen<Scenes.ChangedEvent>(OnSceneChanged);
         this.Listen<Quest2.ChangedEvent>(OnQuestChanged);
         this.Listen<StorageParameters.ChangedEvent>(OnTaskUpdate);

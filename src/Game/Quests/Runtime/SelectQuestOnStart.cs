@@ -11,7 +11,6 @@ public sealed class SelectQuestOnStart : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         var quests = _userManager.LocalUser.Quests2;
         if (!quests.IsQuestFinished(QuestToSelect!))
         {

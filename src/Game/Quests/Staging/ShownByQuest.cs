@@ -40,7 +40,6 @@ public sealed class ShownByQuest : Component, IChecksContent
 
     protected override void OnStart()
     {
-        this.Inject();
         this.Listen<Quest2.ChangedEvent>(changed => _isStale |= changed.Quest == _quest);
         this.Listen<Quest2.TaskChangedEvent>(changed => _isStale |= changed.Quest == _quest);
         Apply();

@@ -51,7 +51,6 @@ public sealed class WaryApproach : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         Distance = _farthest;
     }
 

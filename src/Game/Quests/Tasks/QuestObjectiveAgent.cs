@@ -24,6 +24,4 @@ public sealed class QuestObjectiveAgent : NPCAgent
     private FlowGraphTaskRunner? Runner => _questTaskManager.FindTask(_objective.QuestObjective!);
 
     public override void Activate() => Runner?.TurnTo(_number);
-
-    protected override void OnWake() => this.Inject();
 }

@@ -20,7 +20,6 @@ public sealed class QuestTaskManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         this.Listen<Scenes.ChangedEvent>(changed => _isStale |= changed.Type == Scenes.ChangedEvent.EventType.Loaded);
         this.Listen<Quest2.ChangedEvent>(_ => _isStale = true);
     }

@@ -59,7 +59,6 @@ public sealed class QuestList : HUDComponent
 
     protected override void OnStart()
     {
-        this.Inject();
         if (_userManager.LocalUser is not { IsLoaded: true })
         {
             _content.SceneObject.ActiveSelf = false;

@@ -37,7 +37,6 @@ public sealed class QuestListContentCurrent : QuestListContent
 
     public void Initialize()
     {
-        this.Inject();
         Clear();
         if (Quests.GetCurrentQuest() is not { } current)
         {

@@ -59,7 +59,6 @@ public sealed class QuestListItem : Component
 
     public void Setup(Quest2Asset quest, Quest2BaseTaskAsset task)
     {
-        this.Inject();
         if (task != _task)
         {
             _icon.Show(task);

@@ -45,7 +45,6 @@ public sealed class QuestFinishedWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButtonAction = OnTap;
         _timeToClose = Clock.UnscaledTime + _dialogueManager.ClickCooldown;
         _group.Alpha = 0;

@@ -35,7 +35,6 @@ public sealed class QuestStartWindow : Window
 
     public void Setup(Quest2Asset quest)
     {
-        this.Inject();
         _quest = quest;
         CanCloseWithBackButton = _btnMaybeLater.ActiveSelf = quest.AllowMaybeLater;
         _textTopic.Show(quest);

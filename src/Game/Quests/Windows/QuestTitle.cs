@@ -21,7 +21,6 @@ public sealed class QuestTitle : Component
 
     public void Show(Quest2Asset quest)
     {
-        this.Inject();
         _text.Text = _dialogueManager.FilterReplaceKeys(quest.Title);
         _icon.Sprite = _icons.GetByType(quest.Type);
     }

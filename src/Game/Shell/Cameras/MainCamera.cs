@@ -26,7 +26,6 @@ public sealed class MainCamera : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         Camera = Get<Camera>();
         VirtualCameraBrain = Get<CameraBrain>();
     }

@@ -9,8 +9,6 @@ public sealed class TimelineAddToTargetGroup : Component
     [Authored]
     private float _targetRadius = 1;
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnEnable() => _cameraManager?.ActiveCameraController?.AddTarget(Transform, _targetRadius);
 
     protected override void OnDisable() => _cameraManager?.ActiveCameraController?.RemoveTarget(Transform);

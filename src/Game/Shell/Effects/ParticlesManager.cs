@@ -1,7 +1,7 @@
 namespace Bramblemane.Game;
 
 /// <summary>Plays effects by what they stand for: once, or from a pool when they are frequent.</summary>
-public sealed class ParticlesManager : Component, IInjectable
+public sealed class ParticlesManager : Component
 {
     private readonly Dictionary<ParticleEvent, ParticleSystemWrapper[]> _pools = [];
     private Transform _poolParent = null!;
@@ -19,8 +19,6 @@ public sealed class ParticlesManager : Component, IInjectable
     /// <summary>Steps raise no dust in a level that begins while this is set.</summary>
     [Authored]
     private StorageParameterBool? _areFootstepsParticlesBlocked;
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>The effect's object, which goes when the effect is over; null when nobody knows the event.</summary>
     public SceneObject? PlayOneShot(ParticleEvent particleEvent, Transform point)

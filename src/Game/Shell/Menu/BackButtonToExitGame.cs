@@ -46,7 +46,6 @@ public sealed class BackButtonToExitGame : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         this.Listen<UI.ScreenFreeEvent>(OnScreenFree);
     }
 

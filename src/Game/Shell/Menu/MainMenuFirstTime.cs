@@ -34,7 +34,6 @@ public sealed class MainMenuFirstTime : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         _iapInfoWindow!.ActiveSelf = false;
     }
 

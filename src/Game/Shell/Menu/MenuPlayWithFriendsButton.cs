@@ -25,7 +25,6 @@ public sealed class MenuPlayWithFriendsButton : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         if (!_userManager.LocalUser.Quests2.IsQuestFinished(_questThatNeedToBeFinished!))
         {
             SceneObject.ActiveSelf = false;

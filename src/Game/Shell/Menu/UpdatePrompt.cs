@@ -44,7 +44,6 @@ public sealed class UpdatePrompt : Component
 
     public void CheckForNewVersion()
     {
-        this.Inject();
         if (!_backendManager.IsConnected || Compare(Core.Version, _backendManager.TitleData.GetValueOrDefault(TitleDataKey)) is not (not Need.None and var need))
         {
             return;

@@ -14,7 +14,6 @@ public sealed class LetterBadge : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         SceneObject.ActiveSelf = _pushNotificationManager.HasInitializedLocalPushNotifications;
         _pushNotificationManager.Changed += Show;
         Show();

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Brings the game up behind the loading bar: login, clock, prices and the player's record, one after the other. What the
-/// game cannot do without is asked for until it is there. Then the scene's graph decides where the player begins.
+/// Brings the game up behind the loading bar: login, then clock and prices, then the player's record, then the store. What
+/// the game cannot do without is asked for until it is there. Then the scene's graph decides where the player begins.
 /// </summary>
 public sealed class SplashScene : Component
 {
@@ -85,7 +85,6 @@ public sealed class SplashScene : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         _timerStartup = AnalyticsHelper.TimedEventStart();
         StartRoutine(CoStartUp());
         if (_nextLand is not null && AskedArea is null)
@@ -110,7 +109,7 @@ public sealed class SplashScene : Component
         SetLoadingPercent(LoadPart.Startup);
         if (!LegalAge.IsDateOfBirthSet && AskedArea is null)
         {
-            // The player's time is not the game's.
+            // The time that the player takes to answer does not count as start-up time.
             _timerStartup?.Stop();
             yield return _uiManager.OpenWindowAsync<AgeGateNewWindow>(_ageGateWindow!);
             _timerStartup?.Start();
@@ -125,18 +124,14 @@ public sealed class SplashScene : Component
         SetLoadingPercent(LoadPart.Backend);
         yield return Require(done => _backendManager.AskGateKeeper(success => done(success)));
         SetLoadingPercent(LoadPart.GateKeeper);
-        yield return Require(_timeManager.LoadServerTime);
+        yield return Require(_timeManager.LoadServerTime, _databaseManager.LoadBackendCatalogData, _assetDBManager.LoadBackendCatalogData);
         SetLoadingPercent(LoadPart.Time);
-        yield return Require(_databaseManager.LoadBackendCatalogData);
-        yield return Require(_assetDBManager.LoadBackendCatalogData);
         SetLoadingPercent(LoadPart.AssetCatalog);
         yield return Require(_userManager.LoadOnlineUser);
         SetLoadingPercent(LoadPart.User);
-        yield return Require(_iapManager.Initialize);
+        yield return Require(_iapManager.Initialize, MayFail(_adventurePassManager.LoadAdventurePass), MayFail(_boostManager.LoadBoostTitleData));
         SetLoadingPercent(LoadPart.IAP);
-        yield return Try(_adventurePassManager.LoadAdventurePass);
         SetLoadingPercent(LoadPart.AdventurePass);
-        yield return Try(_boostManager.LoadBoostTitleData);
         SetLoadingPercent(LoadPart.Boost);
         _pushNotificationManager.SetupNotifications();
 
@@ -173,31 +168,28 @@ public sealed class SplashScene : Component
             (AnalyticsConstants.Property.HardBalance, balances.GetValueOrDefault(CurrencyCodes.Hard)));
     }
 
-    private Routine Require(Action<Action<bool>> step) => StartRoutine(CoRequire(step));
+    private static Action<Action<bool>> MayFail(Action<Action<bool>> step) => done => step(_ => done(true));
 
-    private Routine Try(Action<Action<bool>> step) => StartRoutine(CoTry(step, _ => { }));
+    private Routine Require(params Action<Action<bool>>[] steps) => StartRoutine(CoRequire(steps));
 
-    private IEnumerator<Wait?> CoRequire(Action<Action<bool>> step)
+    /// <summary>Takes the steps at the same time, and those that fail again, whenever the player says so.</summary>
+    private IEnumerator<Wait?> CoRequire(Action<Action<bool>>[] steps)
     {
-        var success = false;
-        while (!success)
+        while (steps.Length > 0)
         {
-            yield return StartRoutine(CoTry(step, answer => success = answer));
-            if (!success)
+            var answers = new bool?[steps.Length];
+            for (var index = 0; index < steps.Length; index++)
+            {
+                var asked = index;
+                steps[asked](success => answers[asked] = success);
+            }
+
+            yield return Wait.Until(() => Array.TrueForAll(answers, answer => answer is not null));
+            steps = [.. steps.Where((_, index) => answers[index] == false)];
+            if (steps.Length > 0)
             {
                 yield return _uiManager.OpenWindowAsync<InternetRequirementWindow>(_internetRequiredWindow!);
             }
         }
-    }
-
-    private static IEnumerator<Wait?> CoTry(Action<Action<bool>> step, Action<bool> onAnswer)
-    {
-        var hasAnswered = false;
-        step(success =>
-        {
-            onAnswer(success);
-            hasAnswered = true;
-        });
-        yield return Wait.Until(() => hasAnswered);
     }
 }

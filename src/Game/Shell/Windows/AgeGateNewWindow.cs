@@ -63,7 +63,6 @@ public sealed class AgeGateNewWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         foreach (var roll in (ReadOnlySpan<TextSpinArea>)[_rollDay, _rollMonth, _rollYear!])
         {
             roll.OnSelected += DateChanged;

@@ -44,7 +44,6 @@ public sealed class BetaUpdateGiftWindow : Window
     /// <summary>The player owns all this from here on; call it once for each gift.</summary>
     public void Setup(string message, int hardCurrency, int softCurrency, IReadOnlyList<string> itemIds, bool isCredited = false)
     {
-        this.Inject();
         if (message.Length > 0)
         {
             _textMessage.Text = TextSource.Translate(message);

@@ -8,7 +8,6 @@ public sealed class LanguageWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
     }
 

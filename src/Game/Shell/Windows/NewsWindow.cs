@@ -65,8 +65,6 @@ public sealed partial class NewsWindow : ReadingWindow
 
     public void SetupNewsItems(IReadOnlyList<NewsItem> newsItems)
     {
-        this.Inject();
-
         // An item that begins with a brace carries data for something else.
         var shown = newsItems.Where(item => !item.Body.StartsWith('{'));
         var text = string.Concat(shown.Select(item =>

@@ -31,7 +31,6 @@ public sealed class NotificationsWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         foreach (var channel in _pushNotificationsManager.GetAllChannels)
         {

@@ -26,7 +26,6 @@ public abstract class ReadingWindow : Window, IPointerClick
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
     }
 

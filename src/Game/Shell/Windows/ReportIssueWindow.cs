@@ -57,7 +57,6 @@ public sealed class ReportIssueWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _inputEmail.Changed.Add(_ => OnEmailChanged());
         _inputFeedback.Changed.Add(_ => OnFeedbackChanged());

@@ -35,7 +35,6 @@ public sealed class SettingsMenuWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _notificationObject.ActiveSelf = _pushNotificationManager.HasInitializedLocalPushNotifications;
         _reportFeedbackObject.ActiveSelf = LegalAge.IsUserAboveLegalAge();

@@ -33,7 +33,6 @@ public sealed class XPromoWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _hcRewardText.Text = "";
         var spinner = _dialogueManager.ShowLoadingSpinner();

@@ -23,7 +23,6 @@ public sealed class AgeSurveyWindowOpener : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         if (!_storageParametersManager.GetValueOrDefault(_windowBool))
         {
             _sequenceManager.Enqueue(Assets.Get<SequenceOrderAsset>(nameof(SequenceOrderType.HUD_Notification)), Ask);

@@ -42,7 +42,6 @@ public sealed class BoostInfoWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _header.Text = _boostManager.BoostEventName;
         _body.Text = _boostManager.BoostEventBody;

@@ -45,7 +45,6 @@ public sealed class GameMenuWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _states = [.. _states.OrderBy(state => state.Place)];
         foreach (var state in _states)

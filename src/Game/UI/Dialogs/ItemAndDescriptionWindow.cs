@@ -206,7 +206,6 @@ public sealed class ItemAndDescriptionWindow : Window
 
     protected override void OnWake()
     {
-        this.Inject();
         DisablePremiumButton();
         _rarityText?.SceneObject.ActiveSelf = false;
         _rarityBackground?.SceneObject.ActiveSelf = false;

@@ -20,7 +20,6 @@ public sealed class PickedUpNewItemWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         if (Item is { } item)
         {

@@ -21,7 +21,6 @@ public sealed class SpecialItemWindow : Window, IPointerClick
     /// <summary>The tap that found the item must not close it as well.</summary>
     public override void Initialize()
     {
-        this.Inject();
         _timeToClose = Clock.RealTime + (_dialogueManager?.ClickCooldown ?? 0);
     }
 

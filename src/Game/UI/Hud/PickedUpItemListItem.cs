@@ -9,7 +9,8 @@ public sealed class PickedUpItemListItem : Component
     private const float BumpSize = 0.22f;
     private const float SpeedOfReturn = 2;
 
-    private readonly Injected<ObjectScreenshotterManager> _objectScreenshotterManager = new();
+    [Inject]
+    private ObjectScreenshotterManager _objectScreenshotterManager = null!;
 
     [Required, Authored]
     private Image _image = null!;
@@ -62,7 +63,7 @@ public sealed class PickedUpItemListItem : Component
     public void SetupItem(AssetDBEntryAsset item, int amount, float endTime, Action<PickedUpItemListItem> onFinishFadeout)
     {
         Item = item;
-        Setup(CurrencyType.None, _objectScreenshotterManager.Required.GetSprite(item), amount, endTime, onFinishFadeout);
+        Setup(CurrencyType.None, _objectScreenshotterManager.GetSprite(item), amount, endTime, onFinishFadeout);
     }
 
     public void SetupCurrency(CurrencyType currencyType, int amount, float endTime, Action<PickedUpItemListItem> onFinishFadeout) =>

@@ -64,7 +64,6 @@ public sealed class InventoryGameMenu : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         if (_isWardrobe)
         {
             Wardrobe.OwnWhatIsWorn(User);

@@ -4,9 +4,14 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public sealed class ItemPreview : Component
 {
-    private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<HorseManager> _horseManager = new();
-    private readonly Injected<HorseFactoryManager> _horseFactoryManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    [Inject]
+    private HorseFactoryManager _horseFactoryManager = null!;
 
     [Required]
     [Authored]
@@ -98,13 +103,13 @@ public sealed class ItemPreview : Component
 
     private HorseCustomization? MakeHorse()
     {
-        if (_userManager.Required.LocalUser.Horses.Active is not { } active)
+        if (_userManager.LocalUser.Horses.Active is not { } active)
         {
             return null;
         }
 
-        var instance = _horseManager.Required.GenerateHorseDataInstance(active);
-        return Keep(_horseFactoryManager.Required.CreateDisplayHorse(instance, Vector3.Zero, Turn.Yaw(_horseYaw), parent: null)).Get<HorseCustomization>();
+        var instance = _horseManager.GenerateHorseDataInstance(active);
+        return Keep(_horseFactoryManager.CreateDisplayHorse(instance, Vector3.Zero, Turn.Yaw(_horseYaw), parent: null)).Get<HorseCustomization>();
     }
 
     /// <summary>On the stage, a figure goes when the window does, whether it was ever shown or not.</summary>

@@ -6,7 +6,9 @@ public sealed class UIDraggableItem : Component, IBeginDrag, IDrag, IEndDrag
 {
     private const int IconSize = 128;
 
-    private readonly Injected<ObjectScreenshotterManager> _objectScreenshotterManager = new();
+    [Inject]
+    private ObjectScreenshotterManager _objectScreenshotterManager = null!;
+
     private AssetDBEntryAsset? _asset;
     private Transform? _transformParent;
     private RectTransform? _clone;
@@ -34,7 +36,7 @@ public sealed class UIDraggableItem : Component, IBeginDrag, IDrag, IEndDrag
         _clone.Size = new Vector2(IconSize);
         _clone.Position = new Vector3(pointer.Position, 0);
         var image = _clone.SceneObject.Add<Image>();
-        image.Sprite = _objectScreenshotterManager.Required.GetSpriteWithSize(_asset, IconSize, IconSize);
+        image.Sprite = _objectScreenshotterManager.GetSpriteWithSize(_asset, IconSize, IconSize);
         image.IsTarget = false;
         _onDown?.Invoke(_asset);
     }

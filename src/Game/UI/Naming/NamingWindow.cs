@@ -67,7 +67,6 @@ public sealed class NamingWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CloseButtonVisibility(_showCloseButton);
         _background.Transform.BounceIn();
         if (_initWindowState == WindowState.PersonName)

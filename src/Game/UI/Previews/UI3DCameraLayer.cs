@@ -48,7 +48,6 @@ public sealed class UI3DCameraLayer : Component, IChecksContent
 
     protected override void OnWake()
     {
-        this.Inject();
         _camera.Subject = Pivot;
         _camera.Depth = Transform.SiblingIndex + 1;
         Transform.Position = CameraFraming.Offstage;

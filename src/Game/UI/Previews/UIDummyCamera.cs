@@ -22,7 +22,6 @@ public sealed class UIDummyCamera : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         var frame = _blur ? _cameraManager.GetFrame(shrink: 4) : null;
         _dummyCamera = (_blur ? _templateBlurredMainCamera : _templateMainCamera).Instantiate();
         _dummyCamera.Get<StaticFrameCamera>()?.RenderFrame = frame;

@@ -66,7 +66,6 @@ public sealed class AnimalFriendshipRewardWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButtonAction = OnTap;
         (_windowsCanvasGroup.Alpha, _bannerGroup.Alpha) = (0, 0);
         (_bannerGroup.Transform.LocalScale, _activeLevelReward.LocalScale) = (Vector3.Zero, Vector3.Zero);

@@ -109,7 +109,6 @@ public sealed class UIItemRewardSequence : Component
     /// <param name="onPunchTween">Is held back here, and plays when the rewards pop out.</param>
     public void Setup(Func<bool> tapFunc, Tween? onPunchTween, Action? onFinished)
     {
-        this.Inject();
         (_tapFunc, _onPunchTween, _onFinished) = (tapFunc, onPunchTween?.Paused(), onFinished);
         _itemsParent.SceneObject.ActiveSelf = false;
         _rTRawImage.SceneObject.ActiveSelf = true;

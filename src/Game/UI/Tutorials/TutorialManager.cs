@@ -23,7 +23,9 @@ public sealed class TutorialManager : Component
     [Required]
     private Template _dragGestureTutorialTemplate = null!;
 
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
+
     private SceneObject? _pressGestureTutorial;
     private SceneObject? _longPressGestureTutorial;
     private SceneObject? _dragGestureTutorial;
@@ -33,7 +35,7 @@ public sealed class TutorialManager : Component
         HighlightUIButtonOrToggleStringVersion(element, txtkey?.Text, removeListeners, addPointerGesture);
 
     public TutorialButtonWindow HighlightUIButtonOrToggleStringVersion(SceneObject element, string? txtString, bool removeListeners, bool addPointerGesture) =>
-        _uiManager.Required.OpenWindow<TutorialButtonWindow>(_windowButtonTutorial, window =>
+        _uiManager.OpenWindow<TutorialButtonWindow>(_windowButtonTutorial, window =>
         {
             window.Text = txtString ?? "";
             window.CopyFrom(element, removeListeners);

@@ -23,7 +23,6 @@ public sealed class LongPressAnimationHandler : Component
     /// <summary>Called by whoever made the ring, once.</summary>
     public void Setup()
     {
-        this.Inject();
         SceneObject.ActiveSelf = false;
         this.Listen<Player.FingerUpEvent>(OnFingerUpEvent);
         this.Listen<Player.InputDragEvent>(OnInputDragEvent);

@@ -99,7 +99,6 @@ public abstract class NPCAgentAnimal : NPCAgent, IEditorNPCAgentHorse
     protected override void OnWake()
     {
         base.OnWake();
-        this.Inject();
     }
 
     protected override void OnDisable() => StopRoutines();

@@ -70,7 +70,6 @@ public sealed class NewAnimalFriendshipWindow : Window
     /// <summary>Shows this very animal, in its own coat.</summary>
     public void Setup(IBefriendable animal)
     {
-        this.Inject();
         var places = _befriendingManager;
         _breedName.Text = animal.Wild.Breed.HumanName;
         if (animal is Horse horse)

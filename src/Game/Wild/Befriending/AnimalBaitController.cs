@@ -97,7 +97,6 @@ public sealed class AnimalBaitController : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         _animal = Require<IBefriendable>();
     }
 

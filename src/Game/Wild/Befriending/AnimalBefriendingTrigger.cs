@@ -32,7 +32,6 @@ public sealed class AnimalBefriendingTrigger : Component, ITriggerListener
 
     protected override void OnWake()
     {
-        this.Inject();
         _animal = SceneObject.GetInParents<IBefriendable>();
     }
 

@@ -65,7 +65,6 @@ public sealed class BefriendingManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        this.Inject();
         GiveAnimalSlots();
     }
 

@@ -21,7 +21,10 @@ internal sealed class BefriendingSight
         var (feet, sign) = (animal.Transform.Position, animal.SceneObject.Require<HorseOSD>().SignPosition);
         _surroundings = new Surroundings(feet, Reach, Layers.All);
         _ownHorse = GameLevel.Instance?.ActiveHorse.OrNone()?.Transform.Position;
-        _animal = [sign, Vector3.Lerp(feet, sign, 0.2f), Vector3.Lerp(feet, sign, 0.5f)];
+
+        // The sign hangs above the head, so its height tells how large the animal is.
+        var (middle, along) = (Vector3.Lerp(feet, sign, 0.3f) with { X = feet.X, Z = feet.Z }, animal.Transform.Forward * (0.25f * (sign.Y - feet.Y)));
+        _animal = [sign, middle + along, middle - along];
         _player = player + new Vector3(0, 1.2f, 0);
     }
 

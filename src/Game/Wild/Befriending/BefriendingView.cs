@@ -14,6 +14,7 @@ public sealed class BefriendingView : Component
     /// <summary>Chosen late in the step, when a rider has got off.</summary>
     private Viewpoint? _viewpoint;
     private Vector3 _offset;
+    private int _nextToTry;
 
     /// <summary>Switched on for as long as the attempt lasts.</summary>
     [Authored]
@@ -59,7 +60,7 @@ public sealed class BefriendingView : Component
     private void OnToggleBefriending(Animal.ToggleBefriending toggled)
     {
         _animal = toggled.Befriending ? toggled.Animal : null;
-        _viewpoint = null;
+        (_viewpoint, _nextToTry) = (null, 0);
         _camera.SceneObject.ActiveSelf = _lamp.ActiveSelf = toggled.Befriending;
         ClearTheView(toggled.Befriending);
     }
@@ -103,29 +104,27 @@ public sealed class BefriendingView : Component
         _camera.FieldOfView = Widen(field * Vector3.Distance(usual, middle) / Vector3.Distance(_offset, middle), middle);
     }
 
-    /// <summary>It stays where it is for as long as the animal is seen from there.</summary>
+    /// <summary>It stays where it is for as long as the animal is seen from there, and else tries a few other places at a time.</summary>
     private Viewpoint Choose(IBefriendable animal, Vector3 usual, Vector3 middle)
     {
-        const int StepsBetweenChoices = 15;
+        const int StepsBetweenChoices = 10;
+        const int TriedAtOnce = 5;
         if (_viewpoint is { } current && Clock.Step % StepsBetweenChoices != 0)
         {
             return current;
         }
 
+        var all = Viewpoint.ByPreference;
         var sight = new BefriendingSight(animal, _stand.Position);
         float Rate(Viewpoint viewpoint) => sight.RateFrom(_stand.ToWorld(viewpoint.OffsetFrom(usual, middle)), _focus.Position);
-        var best = _viewpoint ?? Viewpoint.ByPreference[0];
-        var (rating, enough) = (Rate(best), _viewpoint is null ? BefriendingSight.Best : BefriendingSight.Good);
-        foreach (var other in Viewpoint.ByPreference)
+        var (best, enough, tries) = _viewpoint is { } last ? (last, BefriendingSight.Good, TriedAtOnce) : (all[0], BefriendingSight.Best, all.Length);
+        var rating = Rate(best);
+        for (var tried = 0; tried < tries && rating < enough; tried++)
         {
-            if (rating >= enough)
+            _nextToTry = (_nextToTry + 1) % all.Length;
+            if (Rate(all[_nextToTry]) is var other && other > rating)
             {
-                break;
-            }
-
-            if (Rate(other) is var better && better > rating)
-            {
-                (best, rating) = (other, better);
+                (best, rating) = (all[_nextToTry], other);
             }
         }
 

@@ -11,8 +11,8 @@ internal readonly record struct Viewpoint(float Side, float Round, float Closene
     public static readonly Viewpoint[] ByPreference =
     [
         .. from round in (float[])[0, 25, 50, 80, 115]
-           from closeness in (float[])[1, 0.7f, 0.45f]
-           from lift in (float[])[0, 1.8f, -0.8f]
+           from closeness in (float[])[1, 0.6f]
+           from lift in (float[])[0, 1.8f]
            from side in (float[])[1, -1]
            select new Viewpoint(side, round, closeness, lift),
     ];

@@ -140,7 +140,5 @@ public abstract class Challenge : Component
 
     protected abstract void ActivateChallenge();
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStart() => DisableChallenge();
 }

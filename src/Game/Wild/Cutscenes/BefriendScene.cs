@@ -87,7 +87,6 @@ public abstract class BefriendScene : Component, IInputReceiver
 
     protected void SetupInternal(Action onDestroy)
     {
-        this.Inject();
         _cutsceneManager.EnterCutscene();
         _gameTimeManager.Pause();
         _inputManager.Register(this);

@@ -72,6 +72,4 @@ public abstract class HorseStateBase : Component, IFSM<HorseFSM.AIStates>, IEnab
     }
 
     protected void HandleDefaultNoise(World.NoiseEvent noise) => TestNoise(noise, addOnNoise: true);
-
-    protected override void OnWake() => this.Inject();
 }

@@ -52,7 +52,6 @@ public sealed class ContextMenuItem : Component
 
     public void Setup(AssetDBEntryAsset treat, bool showOnlyLikedTreats)
     {
-        this.Inject();
         _treat = treat;
         _treatImage.Sprite = _objectScreenshotterManager.GetSprite(treat);
         _treatName.Text = treat.HumanName;

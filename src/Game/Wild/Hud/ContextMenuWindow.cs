@@ -44,7 +44,6 @@ public sealed class ContextMenuWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButtonAction = OnTapOutside;
         FillItems();
     }

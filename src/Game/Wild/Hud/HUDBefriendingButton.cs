@@ -46,8 +46,6 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void SubscribeToEvents()
     {
         this.ListenWhileEnabled<Player.PlayerInAnimalSphereEvent>(changed => Refresh(flashes: changed.HasEntered));

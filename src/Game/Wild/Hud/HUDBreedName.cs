@@ -18,8 +18,6 @@ public sealed class HUDBreedName : HUDComponent
     [Required]
     private Image _skillIcon = null!;
 
-    protected override void OnWake() => this.Inject();
-
     protected override void SubscribeToEvents() => this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
 
     private void OnToggleBefriending(Animal.ToggleBefriending toggled)

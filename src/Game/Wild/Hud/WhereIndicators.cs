@@ -49,7 +49,6 @@ public sealed class WhereIndicators : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         _pointers.Add(_pointer);
 
         // The HUD may open after the area's animals have been placed.

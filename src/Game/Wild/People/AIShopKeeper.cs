@@ -54,8 +54,6 @@ public sealed class AIShopKeeper : AIBase
     public override void InvokeSignal(GenericSignal signal) =>
         _isTalking = signal == _signalTalkStart || (signal != _signalTalkStop && _isTalking);
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStart()
     {
         _mover.SpeedType = MoverSpeedType.Walking;

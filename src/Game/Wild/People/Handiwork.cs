@@ -41,7 +41,6 @@ public sealed class Handiwork : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         _heading = _workHeading = Turn.YawOf(Transform.Forward);
     }
 

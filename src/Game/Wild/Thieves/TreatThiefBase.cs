@@ -69,8 +69,6 @@ public abstract class TreatThiefBase : Component, ITriggerListener
         Agent.SetDestination(_startingPoint);
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStep()
     {
         if (_lureRoller is not { } treat)

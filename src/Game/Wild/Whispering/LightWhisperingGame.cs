@@ -107,7 +107,6 @@ public sealed class LightWhisperingGame : Component, IInputReceiver, IChecksCont
 
     protected override void OnEnable()
     {
-        this.Inject();
         _inputManager.Register(this);
         (Column, _row) = (0, _verticalSteps / 2);
         _lightWhisperingObject.Transform.LocalPosition = Place;

@@ -54,7 +54,6 @@ public sealed class LightWhisperingScene : Component
     /// <summary>Without a horse it shows the player's main one.</summary>
     public void Setup(Horse? horse, Action? onSuccess, Action? onFail)
     {
-        this.Inject();
         (_onSuccess, _onFail, _isSetUp) = (onSuccess, onFail, true);
         _uiManager.GetHUD(_hudHandle)?.Hide(instantTransition: false);
         _gameTimeManager.ForceUpdateAmbientLight();

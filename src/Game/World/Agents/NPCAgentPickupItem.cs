@@ -122,8 +122,6 @@ public sealed class NPCAgentPickupItem : NPCAgent, ITriggerListener
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     /// <summary>The money in a purse is only shown here: the server credits it by itself when it hears of the purse.</summary>
     private void Unpack(AssetDBEntryAsset item, int count)
     {

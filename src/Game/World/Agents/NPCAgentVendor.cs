@@ -34,8 +34,6 @@ public sealed class NPCAgentVendor : NPCAgent, IChecksContent
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStart()
     {
         _newItemPip.Enabled = HasUnseenRecipes;

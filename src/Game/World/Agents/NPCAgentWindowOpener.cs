@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Opens a window.</summary>
 public sealed class NPCAgentWindowOpener : NPCAgent
 {
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
 
     [Required]
     [Authored]
@@ -15,7 +16,7 @@ public sealed class NPCAgentWindowOpener : NPCAgent
     {
         if (_window is { } window)
         {
-            _uiManager.Required.OpenWindow(window);
+            _uiManager.OpenWindow(window);
         }
     }
 }

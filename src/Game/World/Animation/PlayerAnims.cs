@@ -30,7 +30,6 @@ public sealed class PlayerAnims : CharacterAnimsBase
 
     protected override void OnWake()
     {
-        this.Inject();
         _player = Get<Player>();
         _controller = Get<PlayerController>();
     }

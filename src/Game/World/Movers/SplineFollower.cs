@@ -9,7 +9,9 @@ public sealed class SplineFollower : Component
     private const int FramesBetweenChecks = 4;
     private const float TargetWindingValue = 359;
 
-    private readonly Injected<ActorManager> _actorManager = new();
+    [Inject]
+    private ActorManager? _actorManager = null;
+
     private Transform? _compareTransform;
     private int _frameCounter;
 
@@ -81,7 +83,7 @@ public sealed class SplineFollower : Component
 
         return _followGuidReference.IsAssigned
             ? _followGuidReference.Object?.Transform
-            : _followActor is null ? null : _actorManager.Required.GetFromActor(_followActor, searchInactive: false)?.Transform;
+            : _followActor is null ? null : _actorManager?.GetFromActor(_followActor, searchInactive: false)?.Transform;
     }
 
     private void OnPlayerChanged(Player.ChangedEvent changed) => _compareTransform = changed.Player.Transform;

@@ -23,7 +23,6 @@ public sealed class NightTimeMaterialSwapper : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         Apply();
         this.ListenWhileEnabled<GameTimeOfDay.ChangedEvent>(OnTimeOfDayChanged);
     }

@@ -11,7 +11,6 @@ public sealed class NightTimeMeshSwapper : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         Apply();
         this.ListenWhileEnabled<GameTimeOfDay.ChangedEvent>(OnTimeOfDayChanged);
     }

@@ -11,7 +11,6 @@ public sealed class StorageParameterActivateObjects : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         this.Listen<StorageParameters.ChangedEvent>(OnParameterChanged);
         Apply();
     }

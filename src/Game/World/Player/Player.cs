@@ -4,9 +4,15 @@ namespace Bramblemane.Game;
 [CreationOrder(20)]
 public sealed partial class Player : Component
 {
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<ObjectScreenshotterManager> _objectScreenshotterManager = new();
-    private readonly Injected<HorseManager> _horseManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private ObjectScreenshotterManager _objectScreenshotterManager = null!;
+
+    [Inject]
+    private HorseManager _horseManager = null!;
+
     private readonly Injected<SequenceManager> _sequenceManager = new();
 
     [Required]
@@ -48,7 +54,6 @@ public sealed partial class Player : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<PickedUpItemEvent>(OnPickedUpItem);
         this.Listen<Harmony.LevelChangedEvent>(OnHarmonyLevelChanged);
         EventManager<ChangedEvent>.Invoke(new(ChangedEvent.ChangedType.Awaken, this));
@@ -60,18 +65,18 @@ public sealed partial class Player : Component
     {
         if (_specialItemWindow is not null && found.Item.HasEitherTag(_specialItemWindowTags))
         {
-            _uiManager.Required.OpenWindow<SpecialItemWindow>(
-                _specialItemWindow, window => window.Image = _objectScreenshotterManager.Required.GetSpriteWithSize(found.Item, 256, 256));
+            _uiManager.OpenWindow<SpecialItemWindow>(
+                _specialItemWindow, window => window.Image = _objectScreenshotterManager.GetSpriteWithSize(found.Item, 256, 256));
         }
     }
 
     /// <summary>Only levels that change which animals come are worth a window.</summary>
     private void OnHarmonyLevelChanged(Harmony.LevelChangedEvent changed)
     {
-        if (_horseManager.Required.GetHarmonySpawnTiers().Contains(changed.Level) && _sequenceManager.Get is { } sequences)
+        if (_horseManager.GetHarmonySpawnTiers().Contains(changed.Level) && _sequenceManager.Get is { } sequences)
         {
             sequences.Enqueue(SequenceOrderType.HarmonyProgressionWindow, id =>
-                _uiManager.Required.OpenWindow<TierLevelUpWindow>(_tierLevelUpWindow, window => window.Setup(changed.Level, changed.Harmony))!
+                _uiManager.OpenWindow<TierLevelUpWindow>(_tierLevelUpWindow, window => window.Setup(changed.Level, changed.Harmony))!
                     .OnWindowDestroyed += () => sequences.Finish(id));
         }
     }

@@ -132,7 +132,6 @@ public sealed class PlayerHorse : Component
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<Animal.ToggleBefriending>(OnToggleBefriending);
     }
 

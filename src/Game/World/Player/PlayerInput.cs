@@ -128,8 +128,6 @@ public sealed class PlayerInput : Component, IInputReceiver
         StopInput();
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStart()
     {
         _inputManager.Register(this);

@@ -82,8 +82,6 @@ public sealed class PlayerNPCS : Component
 
     public void ResetNPC() => _target = null;
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStep()
     {
         FollowTarget();

@@ -59,8 +59,6 @@ public abstract class OverheadSignController : Component, IOverheadSignUser
 
     protected abstract NPCInteractionType FindState(Quest2Asset quest);
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStart()
     {
         ValidateSignState();

@@ -3,7 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>Plays a timeline the first time the player walks in, once for each visit to the area.</summary>
 public sealed class TriggerPlayTimeline : Component, ITriggerListener
 {
-    private readonly Injected<CutsceneManager> _cutsceneManager = new();
+    [Inject]
+    private CutsceneManager _cutsceneManager = null!;
+
     private bool _triggered;
 
     [Required]
@@ -30,7 +32,7 @@ public sealed class TriggerPlayTimeline : Component, ITriggerListener
         TimelineDirector.Play();
         if (CinemaMode && TimelineDirector.IsPlaying)
         {
-            _cutsceneManager.Required.EnterCutscene(TimelineDirector);
+            _cutsceneManager.EnterCutscene(TimelineDirector);
         }
     }
 }

@@ -139,8 +139,6 @@ public sealed class CollectionBookInfoWindow : Window
         return string.Concat(scenes.Prepend(_spawningLocaKey.Text).Select(line => $"{line} \n"));
     }
 
-    protected override void OnWake() => this.Inject();
-
     private void Describe(AnimalBreed breed, bool isLocked)
     {
         _txtHeader.Text = isLocked ? Unknown : breed.HumanName;

@@ -94,7 +94,6 @@ public sealed class CollectionBookWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         foreach (var (category, tab) in _tabs)
         {

@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>The catalysts that the player owns. Whoever opened it reads <see cref="Catalyst"/> when it closes.</summary>
 public sealed class BreedingCatalystWindow : Window
 {
-    private readonly Injected<UserManager> _userManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
 
     [Authored]
     [Required]
@@ -27,7 +28,7 @@ public sealed class BreedingCatalystWindow : Window
     public override void Initialize()
     {
         CanCloseWithBackButton = true;
-        var owned = _userManager.Required.LocalUser.Items;
+        var owned = _userManager.LocalUser.Items;
         foreach (var item in owned.UniqueItems.Where(item => item.GetComponent<AssetDBShoppingComponent>()?.Category == _inventoryTag))
         {
             var row = _listItemTemplate.Instantiate(_scrollContent);

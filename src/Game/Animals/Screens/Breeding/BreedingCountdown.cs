@@ -23,7 +23,6 @@ public sealed class BreedingCountdown : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         _text.Text = Describe();
     }
 

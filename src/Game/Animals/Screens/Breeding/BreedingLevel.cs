@@ -22,7 +22,6 @@ public sealed class BreedingLevel : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         this.Listen<Horse.FoalDevelopmentEvent>(OnFoalDevelopment);
         if (_horseManager.GetBreedingFoalModel(HorseManager.DevelopmentState.FoalUnclaimed) is { } foal)
         {

@@ -64,7 +64,6 @@ public sealed class BreedingParentsWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButtonAction = TryClosing;
         ShowStep();
     }

@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Lets the player choose the item that a foal costs, and shows the chosen one.</summary>
 public sealed class CatalystButton : BreedingButton
 {
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
 
     [Authored]
     [Required]
@@ -22,7 +23,7 @@ public sealed class CatalystButton : BreedingButton
 
     public void Select()
     {
-        var list = _uiManager.Required.OpenWindow<BreedingCatalystWindow>(_windowHandle);
+        var list = _uiManager.OpenWindow<BreedingCatalystWindow>(_windowHandle);
         list.OnWindowClosed += _ => Choose(list.Catalyst);
     }
 

@@ -40,7 +40,6 @@ public sealed class ChooseParentsButton : BreedingButton
 
     public void Select()
     {
-        this.Inject();
         var breeding = SceneObject.RequireInParents<BreedingParentsWindow>();
         var list = _uiManager.OpenWindow<BreedingHorseListWindow>(_windowHandle, window => window.Setup(_windowHeader.Text, breeding));
         list.OnWindowClosed += _ => Choose(list.HorseParent);

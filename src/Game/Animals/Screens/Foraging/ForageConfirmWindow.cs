@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Asks whether an animal should go on a trip.</summary>
 public sealed class ForageConfirmWindow : Window
 {
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
 
     [Authored]
     [Required]
@@ -26,5 +27,5 @@ public sealed class ForageConfirmWindow : Window
 
     public override void Initialize() => CanCloseWithBackButton = true;
 
-    public void Confirm() => _uiManager.Required.CloseAllWindows();
+    public void Confirm() => _uiManager.CloseAllWindows();
 }

@@ -41,7 +41,6 @@ public sealed class ForageLootWindow : Window
 
     public void Setup(ForageSceneType scene, float forageDonePercent, int friendshipLevel)
     {
-        this.Inject();
         if (_animalFriendshipManager.ForageDestinations.ElementAtOrDefault((int)scene) is not { } destination)
         {
             Close();

@@ -3,8 +3,11 @@ namespace Bramblemane.Game;
 /// <summary>Ends a horse's trip when the player confirms, and hands over to what it brought.</summary>
 public abstract class ForageReturnWindow : Window
 {
-    private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
 
     [Authored]
     [Required]
@@ -22,7 +25,7 @@ public abstract class ForageReturnWindow : Window
 
     private HorseEntry _horseEntry = null!;
 
-    protected UIManager Windows => _uiManager.Required;
+    protected UIManager Windows => _uiManager;
 
     public void Setup(HorseEntry horse) => (_horseEntry, _headerText.Text) = (horse, _headerKey.Format(horse.Name));
 
@@ -33,7 +36,7 @@ public abstract class ForageReturnWindow : Window
     public void Confirm()
     {
         // A horse that is home already would count as one that went the whole way.
-        var horses = _userManager.Required.LocalUser.Horses;
+        var horses = _userManager.LocalUser.Horses;
         if (horses.MinutesUntilForageDone(_horseEntry) == 0)
         {
             return;

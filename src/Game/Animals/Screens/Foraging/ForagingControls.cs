@@ -82,7 +82,6 @@ public sealed class ForagingControls : Component
 
     public void Setup(HorseEntry horse)
     {
-        this.Inject();
         _horse = horse;
         SetupForaging();
     }

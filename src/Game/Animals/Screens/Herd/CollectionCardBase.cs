@@ -4,9 +4,14 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public abstract class CollectionCardBase : Component
 {
-    private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<DialogueManager> _dialogueManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
 
     [Authored]
     [Required]
@@ -67,9 +72,9 @@ public abstract class CollectionCardBase : Component
 
     protected abstract AssetDBEntryAsset BuySlotAsset { get; }
 
-    protected User User => _userManager.Required.LocalUser;
+    protected User User => _userManager.LocalUser;
 
-    protected UIManager Windows => _uiManager.Required;
+    protected UIManager Windows => _uiManager;
 
     private int Price => BuySlotAsset.GetComponent<AssetDBShoppingComponent>()!.PriceHardCurrency;
 
@@ -95,7 +100,7 @@ public abstract class CollectionCardBase : Component
             return;
         }
 
-        var gems = _dialogueManager.Required.OpenCheapestCurrencyPackageWindow(CurrencyType.Hard, Price);
+        var gems = _dialogueManager.OpenCheapestCurrencyPackageWindow(CurrencyType.Hard, Price);
         gems?.OnWindowClosed += _ =>
         {
             if (gems.BuySuccess && !IsDestroyed)

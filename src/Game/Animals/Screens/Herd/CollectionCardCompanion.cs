@@ -24,6 +24,4 @@ public sealed class CollectionCardCompanion : CollectionCardBase
         var portrait = _objectScreenshotterManager.GetCreateCachedBy(_screenshotter, companion.Breed);
         SetupOccupied(AnimalSummary.Of(companion, User.Companions), portrait, onClicked, active);
     }
-
-    protected override void OnWake() => this.Inject();
 }

@@ -35,6 +35,4 @@ public sealed class CollectionCardMount : CollectionCardBase
         _expectedFoal.ActiveSelf = isExpected;
         _foraging?.Setup(horseEntry);
     }
-
-    protected override void OnWake() => this.Inject();
 }

@@ -10,10 +10,17 @@ public abstract class CollectionGameMenuBase : Component
     private static CollectionGameMenuBase? _currentSelectedCollection;
 
     private readonly Queue<Action> _unlisted = [];
-    private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
-    private readonly Injected<BefriendingManager> _befriendingManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    [Inject]
+    private BefriendingManager _befriendingManager = null!;
 
     [Authored]
     [Required]
@@ -55,11 +62,11 @@ public abstract class CollectionGameMenuBase : Component
 
     protected abstract int CurrentSortingCount { get; }
 
-    protected User User => _userManager.Required.LocalUser;
+    protected User User => _userManager.LocalUser;
 
-    protected StorageParametersManager Storage => _storageParametersManager.Required;
+    protected StorageParametersManager Storage => _storageParametersManager;
 
-    protected BefriendingManager Befriending => _befriendingManager.Required;
+    protected BefriendingManager Befriending => _befriendingManager;
 
     private int Sorting => Storage.GetValueOrDefault(_sortingStorageParameter);
 
@@ -158,7 +165,7 @@ public abstract class CollectionGameMenuBase : Component
     }
 
     protected T OpenInfo<T>(Action<T> setup)
-        where T : CollectionInfoWindowBase => _uiManager.Required.OpenWindow(_collectionWindowHandle, setup);
+        where T : CollectionInfoWindowBase => _uiManager.OpenWindow(_collectionWindowHandle, setup);
 
     private void MakeCards(int most)
     {

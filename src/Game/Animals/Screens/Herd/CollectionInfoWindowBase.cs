@@ -3,9 +3,14 @@ namespace Bramblemane.Game;
 /// <summary>Shows one of the player's animals from all sides, and offers what can be done with it.</summary>
 public abstract class CollectionInfoWindowBase : Window
 {
-    private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<GameLevel> _gameLevel = new();
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private GameLevel _gameLevel = null!;
 
     [Authored]
     [Required]
@@ -75,11 +80,11 @@ public abstract class CollectionInfoWindowBase : Window
 
     private SceneObject? _displayInstance;
 
-    protected User User => _userManager.Required.LocalUser;
+    protected User User => _userManager.LocalUser;
 
-    protected UIManager Windows => _uiManager.Required;
+    protected UIManager Windows => _uiManager;
 
-    protected GameLevel Level => _gameLevel.Required;
+    protected GameLevel Level => _gameLevel;
 
     public override void Initialize() => CanCloseWithBackButton = true;
 

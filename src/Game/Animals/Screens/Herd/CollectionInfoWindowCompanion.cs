@@ -25,7 +25,6 @@ public sealed class CollectionInfoWindowCompanion : CollectionInfoWindowBase
 
     public void Setup(CompanionEntry companionEntry)
     {
-        this.Inject();
         _companion = _companionManager.GenerateDataInstance(companionEntry);
         var summary = AnimalSummary.Of(_companion, User.Companions);
         Setup(summary, User.Companions.GetPersonality(companionEntry.Id));

@@ -56,7 +56,6 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
 
     public void Setup(HorseEntry horseEntry, HorseCollectionMenu.HorseStates state)
     {
-        this.Inject();
         _horse = _horseManager.GenerateHorseDataInstance(horseEntry);
         Setup(AnimalSummary.Of(_horse, User.Horses), User.Horses.GetPersonality(horseEntry));
         _parentsText.ShowText(horseEntry.Bred?.Genealogy.Genealogy[0].GenealogyLevel is [var first, var second]

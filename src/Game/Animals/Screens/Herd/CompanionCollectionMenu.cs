@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>The player's companions: a card for each and for each place.</summary>
 public sealed class CompanionCollectionMenu : CollectionGameMenuBase
 {
-    private readonly Injected<CompanionManager> _companionManager = new();
+    [Inject]
+    private CompanionManager _companionManager = null!;
 
     public enum CompanionSorting
     {
@@ -18,8 +19,8 @@ public sealed class CompanionCollectionMenu : CollectionGameMenuBase
     public List<CompanionEntry> GetSortedCompanions(int sorting) => (CompanionSorting)sorting switch
     {
         CompanionSorting.Name => OrderedBy(companion => companion.Name),
-        CompanionSorting.Type => OrderedBy(companion => _companionManager.Required.GetBreedBy(companion.CompanionModel.BreedId)!.HumanName),
-        CompanionSorting.Skill => OrderedBy(companion => _companionManager.Required.GetSkillBy(companion.CompanionModel.SkillId).LocalizedName),
+        CompanionSorting.Type => OrderedBy(companion => _companionManager.GetBreedBy(companion.CompanionModel.BreedId)!.HumanName),
+        CompanionSorting.Skill => OrderedBy(companion => _companionManager.GetSkillBy(companion.CompanionModel.SkillId).LocalizedName),
         _ => [.. User.Companions.Befriended],
     };
 

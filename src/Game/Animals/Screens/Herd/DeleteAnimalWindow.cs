@@ -31,7 +31,6 @@ public sealed class DeleteAnimalWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _headerText.Text = _headerKey.Format(_horseEntry?.Name ?? _companionEntry?.Name);
     }

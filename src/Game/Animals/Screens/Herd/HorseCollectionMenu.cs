@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>The herd: a card for each horse and each place.</summary>
 public class HorseCollectionMenu : CollectionGameMenuBase
 {
-    private readonly Injected<HorseManager> _horseManager = new();
+    [Inject]
+    private HorseManager _horseManager = null!;
 
     [Authored]
     [Required]
@@ -32,7 +33,7 @@ public class HorseCollectionMenu : CollectionGameMenuBase
 
     protected override int CurrentSortingCount => (int)HorseSorting.Undefined;
 
-    protected HorseManager Herd => _horseManager.Required;
+    protected HorseManager Herd => _horseManager;
 
     public static bool WasFoal(HorseEntry horse) => horse.Bred is { CreationTimeTicks: > 0 };
 

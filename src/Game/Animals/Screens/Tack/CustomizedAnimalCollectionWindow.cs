@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Lists the other horses that wear an accessory; a tap takes it off one of them.</summary>
 public class CustomizedAnimalCollectionWindow : Window
 {
-    private readonly Injected<UserManager> _userManager = new();
+    [Inject]
+    private UserManager _userManager = null!;
 
     [Authored]
     [Required]
@@ -15,7 +16,7 @@ public class CustomizedAnimalCollectionWindow : Window
 
     public bool FoundAsset { get; private set; }
 
-    private User User => _userManager.Required.LocalUser;
+    private User User => _userManager.LocalUser;
 
     public void Setup(AssetDBEntryAsset asset)
     {

@@ -31,7 +31,6 @@ public sealed class CustomizedHorseListItem : Component
 
     public void Setup(HorseEntry horseEntry, AssetDBEntryAsset activeAsset)
     {
-        this.Inject();
         _horseName.Text = horseEntry.Name;
         _horseBreed.Text = _horseManager.GetBreedBy(horseEntry.HorseModel.BreedId)!.HumanName;
         foreach (var item in _userManager.LocalUser.HorseCustomization.GetItemsOnHorse(horseEntry).Select(_assetDBManager.GetById).OfType<AssetDBEntryAsset>())

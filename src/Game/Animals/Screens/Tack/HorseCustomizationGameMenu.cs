@@ -125,7 +125,6 @@ public sealed class HorseCustomizationGameMenu : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         if (User.Horses.Active is { } horse)
         {
             ShowHorse(horse);

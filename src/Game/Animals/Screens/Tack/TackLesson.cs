@@ -7,7 +7,8 @@ public sealed class TackLesson : Component
     private const int OntoHorse = 0;
     private const int OffHorse = 1;
 
-    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
 
     [Authored]
     [Required]
@@ -28,7 +29,7 @@ public sealed class TackLesson : Component
     /// <summary>The hand, while a lesson runs.</summary>
     public TutorialAnimalCustomization? Hint { get; private set; }
 
-    private StorageParametersManager Storage => _storageParametersManager.Required;
+    private StorageParametersManager Storage => _storageParametersManager;
 
     public void Begin(List<TackCell> cells, Tag[] places, Func<Tag, AssetDBEntryAsset?> wornAt, bool wasEverDressed)
     {

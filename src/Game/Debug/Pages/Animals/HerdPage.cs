@@ -3,7 +3,8 @@ namespace Bramblemane.Game.DebugMenu;
 /// <summary>Moves every harmony track up and down by points or levels.</summary>
 public sealed class HerdPage : Page
 {
-    private readonly Injected<HarmonyManager> _harmonyManager = new();
+    [Inject]
+    private HarmonyManager _harmonyManager = null!;
 
     public override string Title => "Harmony";
 
@@ -15,7 +16,7 @@ public sealed class HerdPage : Page
             var level = harmonies.Level(harmony);
             Rows.AddHeading(harmony.HumanName);
             Rows.Add($"Points :{harmonies.Reputation(harmony)} / {harmony.GetRequiredPointsByLevel(level + 1)}")
-                .Amounts(points => _harmonyManager.Required.AddReputation(harmony, points, ignoreBoost: true), 10, 100)
+                .Amounts(points => _harmonyManager.AddReputation(harmony, points, ignoreBoost: true), 10, 100)
                 .Amounts(points => harmonies.RemoveReputation(harmony, -points), -10, -100);
             Rows.Add($"Lvl :{level} / {harmony.MaxLevel}")
                 .Amounts(change => harmonies.SetLevel(harmony, level + change), -1, 1)

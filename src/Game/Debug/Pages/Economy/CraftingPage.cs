@@ -3,7 +3,8 @@ namespace Bramblemane.Game.DebugMenu;
 /// <summary>Gives a recipe, its ingredients or what it makes.</summary>
 public sealed class CraftingPage : Page
 {
-    private readonly Injected<CraftingManager> _craftingManager = new();
+    [Inject]
+    private CraftingManager _craftingManager = null!;
 
     public override string Title => "Crafting";
 
@@ -29,9 +30,9 @@ public sealed class CraftingPage : Page
         var parts = CraftingManager.Read(recipe)!;
         var result = parts.Result!;
         var row = Rows.Add(result.HumanName);
-        if (!_craftingManager.Required.HasRecipe(recipe))
+        if (!_craftingManager.HasRecipe(recipe))
         {
-            row.Button("Give Recipe", () => _craftingManager.Required.AddRecipe(recipe));
+            row.Button("Give Recipe", () => _craftingManager.AddRecipe(recipe));
         }
 
         row.Button("Give Ingredients", () => Array.ForEach(parts.Ingredients, ingredient => User.Items.AddItem(ingredient)))

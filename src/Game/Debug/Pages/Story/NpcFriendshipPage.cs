@@ -3,11 +3,12 @@ namespace Bramblemane.Game.DebugMenu;
 /// <summary>Makes friends of people and moves those friendships along.</summary>
 public sealed class NpcFriendshipPage : Page
 {
-    private readonly Injected<NPCFriendsManager> _npcFriendsManager = new();
+    [Inject]
+    private NPCFriendsManager _npcFriendsManager = null!;
 
     public override string Title => "NpcFriendship";
 
-    private NPCFriendsManager Manager => _npcFriendsManager.Required;
+    private NPCFriendsManager Manager => _npcFriendsManager;
 
     public void AddFriendshipPoints(ActorProfile actor, int points)
     {

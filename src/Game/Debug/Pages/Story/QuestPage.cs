@@ -11,7 +11,8 @@ public sealed class QuestPage : CategoryPage
         ["Finished"] = new(0.375f, 0.375f, 0.375f, 0.75f),
     };
 
-    private readonly Injected<Quest2Manager> _quest2Manager = new();
+    [Inject]
+    private Quest2Manager _quest2Manager = null!;
 
     private Quest2Asset? _selected;
     private bool _showsTasks;
@@ -34,7 +35,7 @@ public sealed class QuestPage : CategoryPage
 
         if (quest.DebugFinishQuestGraph is not null)
         {
-            _quest2Manager.Required.RunDebugFinishQuestGraphs(quest);
+            _quest2Manager.RunDebugFinishQuestGraphs(quest);
         }
 
         Quests.ForceFinishQuest(quest);
@@ -44,7 +45,7 @@ public sealed class QuestPage : CategoryPage
     public void FinishQuestAndDependents(Quest2Asset quest)
     {
         var scenes = Core.Require<SceneManager>();
-        scenes.DiscardAdditiveScenes = _quest2Manager.Required.DiscardCreatingFlowGraphs = true;
+        scenes.DiscardAdditiveScenes = _quest2Manager.DiscardCreatingFlowGraphs = true;
         try
         {
             foreach (var previous in Enumerable.Reverse(PreviousQuests(quest)))
@@ -54,7 +55,7 @@ public sealed class QuestPage : CategoryPage
         }
         finally
         {
-            scenes.DiscardAdditiveScenes = _quest2Manager.Required.DiscardCreatingFlowGraphs = false;
+            scenes.DiscardAdditiveScenes = _quest2Manager.DiscardCreatingFlowGraphs = false;
         }
 
         ReloadScene();
@@ -112,7 +113,7 @@ public sealed class QuestPage : CategoryPage
             .Button("Back", () => Select(null));
         foreach (var task in quest.Tasks.Where(_ => _showsTasks))
         {
-            var status = _quest2Manager.Required.GetTaskStatus(quest, task);
+            var status = _quest2Manager.GetTaskStatus(quest, task);
             Rows.Add($"{task.Description} - {status}").Button("Finish task", () => Quests.FinishTask(quest, task), status == Quest2Manager.TaskStatus.Enabled);
         }
 

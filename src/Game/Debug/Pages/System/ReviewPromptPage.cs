@@ -5,13 +5,14 @@ public sealed class ReviewPromptPage : UIDebugPage
 {
     private static readonly Rgba Passes = new(0, 1, 0);
 
-    private readonly Injected<ReviewPromptManager> _reviewPromptManager = new();
+    [Inject]
+    private ReviewPromptManager _reviewPromptManager = null!;
 
     public override string Title => "Review Prompt";
 
     protected override void Setup()
     {
-        var review = _reviewPromptManager.Required;
+        var review = _reviewPromptManager;
         var (days, cooldown) = (review.DaysSinceLastPrompt, ReviewPromptManager.GetCooldownDays());
         var (times, most) = (review.TimesRequested, ReviewPromptManager.GetMaxRequestAmount());
         AddCondition($"Review prompt enabled in backend: {review.IsEnabled}", review.IsEnabled);

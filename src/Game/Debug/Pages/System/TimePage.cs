@@ -3,13 +3,14 @@ namespace Bramblemane.Game.DebugMenu;
 /// <summary>Holds or shifts the time of day, and lets a new day or week begin.</summary>
 public sealed class TimePage : Page
 {
-    private readonly Injected<GameTimeManager> _gameTimeManager = new();
+    [Inject]
+    private GameTimeManager _gameTimeManager = null!;
 
     private Label? _now;
 
     public override string Title => "Time";
 
-    private GameTimeManager GameTime => _gameTimeManager.Required;
+    private GameTimeManager GameTime => _gameTimeManager;
 
     /// <summary>The saved variables go by the date, which stays, so they are cleared by hand.</summary>
     public void NewDayEvent()

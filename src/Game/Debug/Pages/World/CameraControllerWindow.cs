@@ -6,7 +6,8 @@ namespace Bramblemane.Game.DebugMenu;
 [OnRectangle]
 public sealed class CameraControllerWindow : Window
 {
-    private readonly Injected<CameraManager> _cameraManager = new();
+    [Inject]
+    private CameraManager _cameraManager = null!;
 
     [Authored]
     [Required]
@@ -67,7 +68,7 @@ public sealed class CameraControllerWindow : Window
             }
         }
 
-        _resetCameraMovementButton.Interactable = _cameraManager.Required.HasCameraBeenMoved;
+        _resetCameraMovementButton.Interactable = _cameraManager.HasCameraBeenMoved;
     }
 
     public void SetState(Button button, MovementState state)
@@ -80,7 +81,7 @@ public sealed class CameraControllerWindow : Window
     /// <summary>The input is a share of the screen's height.</summary>
     public void HandleInput(Vector2 input)
     {
-        var cameras = _cameraManager.Required;
+        var cameras = _cameraManager;
         cameras.HasCameraBeenMoved = _resetCameraMovementButton.Interactable = true;
         (Action<Vector2> Move, float Factor) movement = _currentState switch
         {
@@ -93,7 +94,7 @@ public sealed class CameraControllerWindow : Window
         movement.Move(input * movement.Factor);
     }
 
-    public void ResetCameraMovement() => _cameraManager.Required.HasCameraBeenMoved = _resetCameraMovementButton.Interactable = false;
+    public void ResetCameraMovement() => _cameraManager.HasCameraBeenMoved = _resetCameraMovementButton.Interactable = false;
 
     protected override void OnStep()
     {

@@ -3,7 +3,8 @@ namespace Bramblemane.Game.DebugMenu;
 /// <summary>Unlocks the plots of the homestead.</summary>
 public sealed class HomeSteadPage : Page
 {
-    private readonly Injected<HomesteadManager> _homesteadManager = new();
+    [Inject]
+    private HomesteadManager _homesteadManager = null!;
 
     public override string Title => "HomeStead";
 
@@ -12,7 +13,7 @@ public sealed class HomeSteadPage : Page
         foreach (var grid in Assets.AllOf<GridData>())
         {
             var isUnlocked = User.Homestead.HasGridEntry(grid.Id) && User.Homestead.IsGridUnlocked(grid);
-            Rows.Add(grid.Name).Button("Unlock", () => _homesteadManager.Required.UnlockGrid(grid), !isUnlocked);
+            Rows.Add(grid.Name).Button("Unlock", () => _homesteadManager.UnlockGrid(grid), !isUnlocked);
         }
 
         Rows.Add("To see the change").Button("Reload the area", ReloadScene);

@@ -120,7 +120,6 @@ public sealed class AdventurePassLevelButton : Component
 
     public void Initialize(bool isFree, AdventurePass.Bundle reward, Action onCollect, Action onClickLockedPremium)
     {
-        this.Inject();
         (_isFree, _reward, _onCollect, _onClickLockedPremium) = (isFree, reward, onCollect, onClickLockedPremium);
         _content.ActiveSelf = _button.Interactable = !reward.IsEmptyBundle;
         if (!reward.IsEmptyBundle)

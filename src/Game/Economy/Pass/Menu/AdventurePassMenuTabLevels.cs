@@ -138,7 +138,6 @@ public sealed class AdventurePassMenuTabLevels : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         var pass = _adventurePassManager.Pass;
         for (var index = 0; index < pass.NumLevels; index++)
         {

@@ -21,7 +21,6 @@ public sealed class AdventurePassMenuTabTasks : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         _daily.Initialize(QuestType.EngagementDaily, _adventurePassEngagementManager.DailyTasks);
         _weekly.Initialize(QuestType.EngagementWeekly, _adventurePassEngagementManager.WeeklyTasks);
         _timed.Initialize(QuestType.EngagementTimed, _adventurePassEngagementManager.TimedTasks);

@@ -75,7 +75,6 @@ public sealed class AdventurePassMenuWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         foreach (var state in _states)
         {

@@ -26,7 +26,6 @@ public sealed class AdventurePassTaskCollection : Component
 
     public void Initialize(QuestType collectionType, IReadOnlyList<APTask> tasks)
     {
-        this.Inject();
         _collectionType = collectionType;
         SceneObject.ActiveSelf = tasks.Count > 0;
         foreach (var task in tasks)

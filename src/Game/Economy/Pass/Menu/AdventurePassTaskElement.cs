@@ -34,7 +34,6 @@ public sealed class AdventurePassTaskElement : Component
 
     public void Setup(APTask task)
     {
-        this.Inject();
         _task = task;
         _rewardText.Text = $"{task.PointsReward}";
         _descriptionText.Text = task.Quest.Tasks[0].Description;

@@ -25,7 +25,6 @@ public sealed class AdventurePassExpirationInfoWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         var pass = _adventurePassManager.Pass;
         _expirationText.Text = _locaExpiration.Format(pass.NumLevels, _monthLocalizationKeyMap.GetMonthAndDateStringByTicks(pass.EndDateTicks));

@@ -71,7 +71,6 @@ public sealed class AdventurePassExpiredOfferWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
     }
 

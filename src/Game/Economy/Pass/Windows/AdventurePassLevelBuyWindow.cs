@@ -48,7 +48,6 @@ public sealed class AdventurePassLevelBuyWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         _slider.MaxValue = _adventurePassManager.MaxLevel - _adventurePassManager.CurrentLevel;
         _slider.OnValueChanged += count => (_counterText.Text, _priceText.Text) = ($"X {count}", $"{Price}");

@@ -27,7 +27,6 @@ public sealed class AdventurePassPromoWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         var pass = _adventurePassManager.Pass;
         (_titleText.Text, _descriptionText.Text) = (pass.Title, pass.Description);

@@ -21,7 +21,6 @@ public sealed class AdventurePassRewardSequenceWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButtonAction = _rewardSequence.OnTap;
         Tweens.Count(this, _canvasGroup.Alpha = 0, 1, _windowFadeInTime, alpha => _canvasGroup.Alpha = alpha).OnComplete(() => _fadeInFinished = true);
         _rewardSequence.Setup(() => _fadeInFinished, null, Close);

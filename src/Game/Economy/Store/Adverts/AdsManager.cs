@@ -3,7 +3,7 @@ using static Bramblemane.Game.AnalyticsConstants.Events.Ads;
 namespace Bramblemane.Game;
 
 /// <summary>Shows a rewarded advert on request and says whether it was watched to its end. An advert is a short notice from Jericho's cart.</summary>
-public sealed class AdsManager : Component, IInjectable
+public sealed class AdsManager : Component
 {
     /// <summary>An advert is made ready when this window opens.</summary>
     [Authored]
@@ -39,8 +39,6 @@ public sealed class AdsManager : Component, IInjectable
 
     public bool IsEnabled =>
         _backendManager.IsConnected && !_backendManager.HasDataKeySet(BackendManager.FeatureDisabledAds, checkTitleData: true, checkUserReadOnlyData: true);
-
-    public void OnBindComplete() => this.Inject();
 
     /// <summary>False before the login, when there are no adverts yet.</summary>
     public bool PreloadRewardedAd()

@@ -53,7 +53,6 @@ public sealed class ReviewPromptManager : Component, IInjectable, IReviewManager
 
     public void OnBindComplete()
     {
-        this.Inject();
         if (!IsEnabled)
         {
             return;

@@ -179,8 +179,6 @@ public abstract class IAPBuyWindow : Window
         button.SceneObject.RequireInChildren<Label>(inactiveToo: true).Text = text;
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStep()
     {
         if (_updateTime)

@@ -53,7 +53,6 @@ public sealed class IAPFreeGemsWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         BundleToGet = _iapManager.ActiveDailyCurrencyBundle!;
         var doubled = _iapManager.DailyDoubleCurrencyBundle;

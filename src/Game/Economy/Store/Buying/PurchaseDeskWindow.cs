@@ -26,7 +26,6 @@ public sealed class PurchaseDeskWindow : Window
 
     public void Setup(IAPItem item)
     {
-        this.Inject();
         _product.Text = item.DisplayName;
         _price.Text = _iapManager.GetLocalizedPrice(item);
         _backendManager.GetPocketMoney(ShowPocketMoney);

@@ -43,7 +43,5 @@ public sealed class HUDCurrency : Component
         _uiManager.OpenWindow<IAPMenuWindow>(_iapWindow, window => window.OverrideStartingState = IAPMenuWindow.IAPMenuState.Currency);
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnEnable() => _more.ActiveSelf = _storageParametersManager.GetValueOrDefault(_iapEnabledBool);
 }

@@ -15,8 +15,6 @@ public sealed class HUDCurrencyConditionalComponent : HUDConditionalComponent
 
     public override bool ConditionsFulfilled => _backendManager.IsConnected && _storageParametersManager.GetValueOrDefault(_iapEnabledBool);
 
-    protected override void OnWake() => this.Inject();
-
     protected override void SubscribeToEvents()
     {
     }

@@ -71,8 +71,6 @@ public sealed class HUDInAppPurchaseButton : HUDConditionalComponent
         base.Hide(instantTransition);
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStart()
     {
         if (_pushNotificationManager.GetStartupState() == _pushNotificationManager.GetChannel(_notificationFreeGems))

@@ -44,7 +44,6 @@ public sealed class UITieToCurrency : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         var user = _userManager.LocalUser;
         Amount = !user.IsLoaded ? 0
             : _tieToEventCurrency ? user.Currency.Event

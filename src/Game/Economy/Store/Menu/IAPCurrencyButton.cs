@@ -86,7 +86,6 @@ public sealed class IAPCurrencyButton : Component
 
     public void Setup(IAPItemBundle bundle, Action onClick)
     {
-        this.Inject();
         (_bundle, _onClick, _isFree) = (bundle, onClick, bundle == _iapManager.DailyCurrencyBundle);
         _thumbnailImage.LoadThumbnail(bundle);
         _nameText.Text = bundle.DisplayName;

@@ -41,7 +41,6 @@ public sealed class IAPItemButton : Component
 
     public void Setup(IAPConsumable iapItem, Action onClick)
     {
-        this.Inject();
         (_iapItem, _onClick) = (iapItem, onClick);
         _thumbnailImage.LoadThumbnail(iapItem);
         _nameText.Text = iapItem.DisplayName;

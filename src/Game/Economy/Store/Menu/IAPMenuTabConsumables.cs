@@ -115,8 +115,6 @@ public abstract class IAPMenuTabConsumables : Component
 
     protected virtual void OnBought(IAPConsumable item, Action<bool> onBuySuccess) => onBuySuccess(true);
 
-    protected override void OnWake() => this.Inject();
-
     /// <summary>It opens on the first sub-tab that has anything.</summary>
     protected override void OnStart()
     {

@@ -119,8 +119,6 @@ public sealed class IAPMenuTabCurrency : Component
         };
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStart()
     {
         foreach (var tab in _tabs)

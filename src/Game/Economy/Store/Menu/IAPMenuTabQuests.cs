@@ -45,7 +45,6 @@ public sealed class IAPMenuTabQuests : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         _uiScrollSnap.OnBegunScrollingToRectTransform += OnBeginScrollingToRect;
         SetupQuestCards();
     }

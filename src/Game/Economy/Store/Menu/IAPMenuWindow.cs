@@ -47,7 +47,6 @@ public sealed class IAPMenuWindow : Window
 
     public override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         foreach (var state in _states)
         {

@@ -76,7 +76,6 @@ public sealed class IAPOfferButton : Component
 
     public void Setup(SpecialOfferBundle bundle, Action onClick)
     {
-        this.Inject();
         (_bundle, _onClick) = (bundle, onClick);
         _displayNameText.Text = bundle.DisplayName;
         _picture.LoadThumbnail(bundle);

@@ -67,7 +67,6 @@ public sealed class IAPQuestCard : Component
 
     public void Setup(IAPQuest quest)
     {
-        this.Inject();
         _quest = quest;
         _title.Text = quest.DisplayName;
         SetupPrimaryReward();

@@ -13,7 +13,6 @@ public sealed class IAPSpecialOfferLayout : Component
 
     public void Setup(SpecialOfferBundle bundle)
     {
-        this.Inject();
         var items = new Queue<AssetDBEntryAsset>(bundle.Items.Keys.Select(_assetDBManager.GetById).OfType<AssetDBEntryAsset>());
         foreach (var card in _content.GetAllInChildren<IAPSpecialOfferCard>(inactiveToo: true))
         {

@@ -62,7 +62,6 @@ public abstract class IAPTabSpecialOffers : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         SetupOffers();
         this.Listen<IAP.IAPSpecialOffersUpdatedEvent>(OnSpecialOffersUpdated);
     }

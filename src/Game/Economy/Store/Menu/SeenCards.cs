@@ -34,7 +34,6 @@ public sealed class SeenCards : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         _clearer.Setup(_scrollRect, _userManager.LocalUser.IAPLocal.AddSeenId, _tolerance);
     }
 

@@ -10,7 +10,6 @@ public sealed class UIToggleButtonEventOffers : UIToggleButton
 
     protected override void OnStart()
     {
-        this.Inject();
         SceneObject.ActiveSelf = ConditionsFulfilled;
     }
 }

@@ -3,8 +3,11 @@ namespace Bramblemane.Game;
 /// <summary>Opens the game menu at the player's animals.</summary>
 public sealed class HUDAnimalCollectionButton : HUDConditionalComponent
 {
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<UserManager> _userManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
 
     [Authored]
     [Required]
@@ -12,12 +15,12 @@ public sealed class HUDAnimalCollectionButton : HUDConditionalComponent
     private WindowHandle _gameMenu = null!;
 
     /// <summary>A new player is spared it until the first horse.</summary>
-    public override bool ConditionsFulfilled => _userManager.Required.LocalUser is not { IsLoaded: true, Horses.Befriended.Count: 0 };
+    public override bool ConditionsFulfilled => _userManager.LocalUser is not { IsLoaded: true, Horses.Befriended.Count: 0 };
 
     public void OnClick()
     {
         Get<UIStandardButton>()?.Flashing = false;
-        _uiManager.Required.OpenWindow<GameMenuWindow>(_gameMenu, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Collections);
+        _uiManager.OpenWindow<GameMenuWindow>(_gameMenu, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Collections);
     }
 
     /// <summary>The first horse is named in a window, after which the HUD asks again by itself.</summary>

@@ -3,8 +3,12 @@ namespace Bramblemane.Game;
 /// <summary>Opens the collection book, and shows a notice while a treat or an ingredient is new.</summary>
 public sealed class HUDCollectionBookButton : HUDConditionalComponent
 {
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<UserManager> _userManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
     private readonly FlashRequest _flash;
 
     [Authored]
@@ -30,12 +34,12 @@ public sealed class HUDCollectionBookButton : HUDConditionalComponent
     public HUDCollectionBookButton() => _flash = new FlashRequest(this);
 
     /// <summary>A new player is spared it until the first horse.</summary>
-    public override bool ConditionsFulfilled => _userManager.Required.LocalUser is not { IsLoaded: true, Horses.Befriended.Count: 0 };
+    public override bool ConditionsFulfilled => _userManager.LocalUser is not { IsLoaded: true, Horses.Befriended.Count: 0 };
 
     public void OnClick()
     {
         _flash.Flashing = _noticeIcon.ActiveSelf = false;
-        _uiManager.Required.OpenWindow(_collectionBook)?.OnWindowClosed += _ => this.OrNone()?.RefreshNotice();
+        _uiManager.OpenWindow(_collectionBook)?.OnWindowClosed += _ => this.OrNone()?.RefreshNotice();
     }
 
     public override void Show(bool instantTransition = false)
@@ -64,7 +68,7 @@ public sealed class HUDCollectionBookButton : HUDConditionalComponent
         });
     }
 
-    private void RefreshNotice() => _noticeIcon.ActiveSelf = _userManager.Required.LocalUser.Items.NewSeenItems.Any(CountsForBook);
+    private void RefreshNotice() => _noticeIcon.ActiveSelf = _userManager.LocalUser.Items.NewSeenItems.Any(CountsForBook);
 
     private bool CountsForBook(AssetDBEntryAsset item) =>
         item.GetComponent<AssetDBInventoryComponent>()?.Category is { } category

@@ -3,7 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>Does what can be done with whatever the player stands beside. With nothing there it cannot be seen or touched.</summary>
 public sealed class HUDInteractButton : HUDComponent
 {
-    private readonly Injected<GameLevel> _gameLevel = new();
+    [Inject]
+    private GameLevel _gameLevel = null!;
+
     private readonly List<NPCAgent> _agents = [];
 
     [Sibling]
@@ -29,7 +31,7 @@ public sealed class HUDInteractButton : HUDComponent
     {
         if (_npc is { } npc && npc.IsAlive())
         {
-            _gameLevel.Required.Player?.NPCS.TalkToNPC(npc, canWalk: false);
+            _gameLevel.Player?.NPCS.TalkToNPC(npc, canWalk: false);
         }
     }
 
@@ -41,7 +43,7 @@ public sealed class HUDInteractButton : HUDComponent
 
     protected override void OnStep()
     {
-        if (!Visible || _gameLevel.Required.Player is not { } player)
+        if (!Visible || _gameLevel.Player is not { } player)
         {
             return;
         }

@@ -3,13 +3,14 @@ namespace Bramblemane.Game;
 /// <summary>Opens the map of the whole country, in place of the area's.</summary>
 public sealed class HUDMapButton : HUDUnlockedMapButton
 {
-    private readonly Injected<SceneManager> _sceneManager = new();
+    [Inject]
+    private SceneManager _sceneManager = null!;
 
     protected override HUD.FlashingButtonEvent.ButtonType FlashesFor => HUD.FlashingButtonEvent.ButtonType.Map;
 
     public void OnClick()
     {
         Flash.Flashing = false;
-        _sceneManager.Required.ShowOverWorldMap(() => LevelMapManager.CloseMap(animate: false));
+        _sceneManager.ShowOverWorldMap(() => LevelMapManager.CloseMap(animate: false));
     }
 }

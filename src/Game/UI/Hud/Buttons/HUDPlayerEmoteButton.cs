@@ -35,8 +35,6 @@ public sealed class HUDPlayerEmoteButton : HUDConditionalComponent, IChecksConte
         EventManager<HUD.HUDEmoteButtonEvent>.Invoke(new(_emoteType));
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void SubscribeToEvents()
     {
         this.ListenWhileEnabled<Player.ChangedMountEvent>(_ => VerifyConditions());

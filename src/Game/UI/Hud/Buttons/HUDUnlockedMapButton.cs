@@ -3,8 +3,11 @@ namespace Bramblemane.Game;
 /// <summary>A button that opens a map. The story says from when on it is there, and it flashes when a new place opens.</summary>
 public abstract class HUDUnlockedMapButton : HUDConditionalComponent
 {
-    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
-    private readonly Injected<LevelMapManager> _levelMapManager = new();
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
+
+    [Inject]
+    private LevelMapManager _levelMapManager = null!;
 
     [Authored]
     [Required]
@@ -12,11 +15,11 @@ public abstract class HUDUnlockedMapButton : HUDConditionalComponent
 
     protected HUDUnlockedMapButton() => Flash = new FlashRequest(this);
 
-    public override bool ConditionsFulfilled => _storageParametersManager.Required.GetValueOrDefault(_unlockedConditionBool);
+    public override bool ConditionsFulfilled => _storageParametersManager.GetValueOrDefault(_unlockedConditionBool);
 
     protected FlashRequest Flash { get; }
 
-    protected LevelMapManager LevelMapManager => _levelMapManager.Required;
+    protected LevelMapManager LevelMapManager => _levelMapManager;
 
     protected abstract HUD.FlashingButtonEvent.ButtonType FlashesFor { get; }
 

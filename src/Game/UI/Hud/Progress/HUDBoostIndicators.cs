@@ -41,8 +41,6 @@ public sealed class HUDBoostIndicators : HUDConditionalComponent
 
     public void OpenWindow() => _uiManager.OpenWindow(_boostInfoHandle);
 
-    protected override void OnWake() => this.Inject();
-
     protected override void SubscribeToEvents()
     {
     }

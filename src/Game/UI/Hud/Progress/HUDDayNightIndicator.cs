@@ -62,7 +62,6 @@ public sealed class HUDDayNightIndicator : HUDComponent
 
     protected override void OnWake()
     {
-        this.Inject();
         this.Listen<GameTimeOfDay.ChangedEvent>(OnTimeOfDayChanged);
     }
 

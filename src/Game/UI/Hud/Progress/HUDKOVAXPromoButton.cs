@@ -38,7 +38,6 @@ public sealed class HUDKOVAXPromoButton : HUDConditionalComponent
 
     protected override void OnStart()
     {
-        this.Inject();
         var days = _storageParametersManager.GetValueOrDefault(_storageDaysShowed);
         if (days <= ShowMaxDays && !_storageParametersManager.GetValueOrDefault(_storeageShownToday))
         {

@@ -22,7 +22,6 @@ public sealed class NewAnimalIndicator : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         _indicator.ActiveSelf = HaveUnseenAnimals;
         this.ListenWhileEnabled<StorageParameters.ChangedEvent>(_ => _indicator.ActiveSelf = HaveUnseenAnimals);
         this.ListenWhileEnabled<Animal.AddedEvent>(added =>

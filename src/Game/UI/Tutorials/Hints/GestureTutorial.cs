@@ -36,7 +36,6 @@ public abstract class GestureTutorial : Component
     public virtual void Setup(
         Transform target, Action? onDestroy, Vector2 screenSpaceOffset, Vector3 worldSpaceOffset, bool allowParent, bool allowChild, bool displayOnLevelMap)
     {
-        this.Inject();
         (Target, _onDestroy, _screenSpaceOffset, _worldSpaceOffset) = (target, onDestroy, screenSpaceOffset, worldSpaceOffset);
         (_allowParentColliderAsClickTarget, _allowChildColliderAsClickTarget, _displayOnLevelMap) = (allowParent, allowChild, displayOnLevelMap);
         if (target is RectTransform)

@@ -43,7 +43,6 @@ public sealed class TutorialAnimalCustomization : Component
         Action onFinished,
         int startingPhase)
     {
-        this.Inject();
         (_isPositionOnHorse, _onFinished, _tutorialPhase) = (isPositionOnHorseFunc, onFinished, startingPhase);
         StartRoutine(CoSetup());
 

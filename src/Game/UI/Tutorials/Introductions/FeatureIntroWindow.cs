@@ -25,7 +25,9 @@ public abstract class FeatureIntroWindow : Window
     [Authored]
     private Ease _iconEaseType = Ease.OutCubic;
 
-    private readonly Injected<UIManager> _uiManager = new();
+    [Inject]
+    private UIManager _uiManager = null!;
+
     private bool _buttonShowing;
 
     protected HUD HUD { get; private set; } = null!;
@@ -36,7 +38,7 @@ public abstract class FeatureIntroWindow : Window
     public override void Initialize()
     {
         CanCloseWithBackButtonAction = Skip;
-        if (_uiManager.Required.GetHUD(_mainHUDHandle) is not { } hud)
+        if (_uiManager.GetHUD(_mainHUDHandle) is not { } hud)
         {
             Log.OE(this, "There is no HUD to introduce a button of:", _mainHUDHandle.Name);
             Close();

@@ -3,7 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Introduces the button that opens the map of the area.</summary>
 public sealed class LevelMapIntroWindow : FeatureIntroWindow
 {
-    private readonly Injected<LevelMapManager> _levelMapManager = new();
+    [Inject]
+    private LevelMapManager _levelMapManager = null!;
 
     protected override Type ButtonType => typeof(HUDLevelMapButton);
 
@@ -12,6 +13,6 @@ public sealed class LevelMapIntroWindow : FeatureIntroWindow
     protected override void UseFeature()
     {
         Close();
-        _levelMapManager.Required.OpenMap(highlightWorldMap: false);
+        _levelMapManager.OpenMap(highlightWorldMap: false);
     }
 }

@@ -72,7 +72,6 @@ public sealed class PlayerIntroCustomization : Window
 
     public override void Initialize()
     {
-        this.Inject();
         _selection = new(_userManager.LocalUser.Customization.Matrix);
         var player = _templatePlayer.Instantiate(Vector3.Zero, Turn.Yaw(180));
         _playerCustomization = player.Require<PlayerCustomization>();

@@ -26,7 +26,9 @@ public sealed class SidekickIntroduction : Component
     [Required]
     private SceneObject _particleSystemObject = null!;
 
-    private readonly Injected<SidekickManager> _sidekickManager = new();
+    [Inject]
+    private SidekickManager _sidekickManager = null!;
+
     private readonly Injected<SceneManager> _sceneManager = new();
 
     protected override void OnStart() => _companionObjectTemplate.Instantiate(_companionStartPos).Transform
@@ -38,7 +40,7 @@ public sealed class SidekickIntroduction : Component
     {
         if (GameLevel.IsValid && _sceneManager.Get is { IsUnloading: false })
         {
-            _sidekickManager.Required.InstantiateSidekick(startHidden: false);
+            _sidekickManager.InstantiateSidekick(startHidden: false);
         }
     }
 }

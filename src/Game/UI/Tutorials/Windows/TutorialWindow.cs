@@ -5,7 +5,6 @@ public abstract class TutorialWindow : Window
 {
     public sealed override void Initialize()
     {
-        this.Inject();
         CanCloseWithBackButton = true;
         Begin();
     }

@@ -37,7 +37,6 @@ public sealed class ClickChallengeActivator : ChallengeActivator, IInputReceiver
 
     protected override void OnEnable()
     {
-        this.Inject();
         _inputManager.Register(this, additiveReceiver: true);
     }
 

@@ -7,6 +7,4 @@ public abstract class Switcher : Component
 
     /// <param name="onSwitch">Called when it is worth trying the gate again.</param>
     public abstract void PromptSwitchTo(Skill skill, Action onSwitch);
-
-    protected override void OnWake() => this.Inject();
 }

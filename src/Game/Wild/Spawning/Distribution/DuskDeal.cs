@@ -24,7 +24,6 @@ public sealed class DuskDeal : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         this.ListenWhileEnabled<Scenes.ChangedEvent>(OnScenesChanged);
         this.ListenWhileEnabled<GameTimeOfDay.ChangedEvent>(OnGameTimeOfDayChanged);
     }

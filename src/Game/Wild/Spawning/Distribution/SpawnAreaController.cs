@@ -110,7 +110,6 @@ public sealed class SpawnAreaController : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         this.ListenWhileEnabled<Scenes.ChangedEvent>(OnScenesChanged);
         this.ListenWhileEnabled<GameTimeOfDay.ChangedEvent>(OnGameTimeOfDayChanged);
         this.ListenWhileEnabled<Harmony.LevelChangedEvent>(OnHarmonyLevelChanged);

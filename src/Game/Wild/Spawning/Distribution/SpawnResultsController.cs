@@ -37,7 +37,6 @@ public sealed class SpawnResultsController : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         this.ListenWhileEnabled<SpawnResults.BeforeRespawnEvent>(OnBeforeRespawn);
         this.ListenWhileEnabled<GameTimeOfDay.ChangedEvent>(OnGameTimeOfDayChanged);
         this.ListenWhileEnabled<Harmony.LevelChangedEvent>(OnHarmonyLevelChanged);

@@ -146,7 +146,6 @@ public abstract class SpawnerBase : Component
 
     protected override void OnEnable()
     {
-        this.Inject();
         this.ListenWhileEnabled<Scenes.ChangedEvent>(OnScenesChanged);
         this.ListenWhileEnabled<GameTimeOfDay.ChangedEvent>(OnGameTimeOfDayChanged);
         this.ListenWhileEnabled<Harmony.LevelChangedEvent>(OnHarmonyLevelChanged);

@@ -32,7 +32,6 @@ public sealed class ThornBushSpawner : Component
 
     protected override void OnStart()
     {
-        this.Inject();
         this.Listen<GameTimeOfDay.ChangedEvent>(OnGameTimeOfDayChanged);
 
         // The authors' tools let an area stand without anybody playing.

@@ -55,7 +55,6 @@ public sealed class FogOfWarManager : Component
     /// <summary>The camera stands above the middle of <paramref name="viewBounds"/>.</summary>
     public void Setup(LevelMapCamera camera, Bounds viewBounds, bool clearCenter)
     {
-        this.Inject();
         (_levelMapCamera, _discoverableBounds, ClearCenter) = (camera, viewBounds, clearCenter);
         _initialPosition = camera.GlobalPosition with { Y = camera.CanvasPositionY + AboveCanvas };
         _meshSize = CalculateSizeBasedOnFOV.Get(camera.GlobalPosition, _initialPosition, camera.FieldOfView);

@@ -5,13 +5,14 @@ namespace Bramblemane.Game;
 /// <summary>Tells how to move about on the map, until the player has zoomed once.</summary>
 public sealed class HUDLevelMapHint : HUDConditionalComponent
 {
-    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
+    [Inject]
+    private StorageParametersManager _storageParametersManager = null!;
 
     [Authored]
     [Required]
     private StorageParameterBool _hasZoomed = null!;
 
-    public override bool ConditionsFulfilled => !_storageParametersManager.Required.GetValueOrDefault(_hasZoomed);
+    public override bool ConditionsFulfilled => !_storageParametersManager.GetValueOrDefault(_hasZoomed);
 
     protected override void SubscribeToEvents()
     {
@@ -21,7 +22,7 @@ public sealed class HUDLevelMapHint : HUDConditionalComponent
     {
         if (Visible && Devices.Wheel != 0)
         {
-            _storageParametersManager.Required.SetValue(_hasZoomed, true);
+            _storageParametersManager.SetValue(_hasZoomed, true);
             VerifyConditions();
         }
     }

@@ -115,8 +115,6 @@ public sealed class LevelMap : Component, IInputReceiver
         }
     }
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStep()
     {
         if (IsOpen && _inputManager.IsInCharge(this) && _uiManager.NumWindowsOpen == 0)

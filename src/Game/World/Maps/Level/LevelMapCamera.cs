@@ -36,7 +36,9 @@ public sealed class LevelMapCamera : Component
     [Authored]
     private int _minDistanceFromGround = 20;
 
-    private readonly Injected<CameraManager> _cameraManager = new();
+    [Inject]
+    private CameraManager _cameraManager = null!;
+
     private Action<Vector2>? _onMoved;
     private Bounds _initialBounds;
     private float _groundY;
@@ -140,7 +142,7 @@ public sealed class LevelMapCamera : Component
 
     protected override void OnStep()
     {
-        if (_isRising && _cameraManager.Required.RenderingCamera?.VirtualCameraBrain is var brain
+        if (_isRising && _cameraManager.RenderingCamera?.VirtualCameraBrain is var brain
             && (brain is not { IsBlending: true } || brain.SecondsInBlend >= brain.BlendSeconds * ShareOfBlendBelowCanvas))
         {
             _isRising = false;

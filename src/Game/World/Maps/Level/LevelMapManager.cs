@@ -66,8 +66,6 @@ public sealed class LevelMapManager : Component
     /// <summary>For testers; nothing is saved.</summary>
     public void EditorClearFog() => _mapFogManager.ClearAll();
 
-    protected override void OnWake() => this.Inject();
-
     protected override void OnStart()
     {
         if (!HasMap)

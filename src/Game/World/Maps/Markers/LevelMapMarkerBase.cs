@@ -4,7 +4,8 @@ namespace Bramblemane.Game;
 [OnRectangle]
 public abstract class LevelMapMarkerBase : Component
 {
-    private readonly Injected<LevelMapManager> _levelMapManager = new();
+    [Inject]
+    private LevelMapManager _levelMapManager = null!;
 
     [Sibling]
     private LevelMapIcon _levelMapIcon = null!;
@@ -22,9 +23,8 @@ public abstract class LevelMapMarkerBase : Component
 
     public void Show(LevelMapElement element, LevelMapCamera camera)
     {
-        this.Inject();
         (Element, Camera, SceneObject.Name) = (element, camera, element.SceneObject.Name);
-        SceneObject.ActiveSelf = Dress() && (ShowAboveFogOfWar || _levelMapManager.Required.MapFogManager.IsAreaDiscovered(element.Transform.Position));
+        SceneObject.ActiveSelf = Dress() && (ShowAboveFogOfWar || _levelMapManager.MapFogManager.IsAreaDiscovered(element.Transform.Position));
         Follow();
     }
 

@@ -19,10 +19,17 @@ public sealed class LevelMapMarkerQuestArea : LevelMapMarkerBase
     [Sibling]
     private LevelMapButtonMarker _button = null!;
 
-    private readonly Injected<Quest2Manager> _quest2Manager = new();
-    private readonly Injected<UIManager> _uiManager = new();
-    private readonly Injected<UserManager> _userManager = new();
-    private readonly Injected<DialogueManager> _dialogueManager = new();
+    [Inject]
+    private Quest2Manager _quest2Manager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
+
+    [Inject]
+    private DialogueManager _dialogueManager = null!;
 
     public override int SortingOrder => -2;
 
@@ -40,15 +47,15 @@ public sealed class LevelMapMarkerQuestArea : LevelMapMarkerBase
 
     protected override bool Dress()
     {
-        var task = _quest2Manager.Required.GetQuests(waiting: false, available: false, active: true, finished: false)
-            .Select(quest => _userManager.Required.LocalUser.Quests2.GetOpenTasks(quest).FirstOrDefault(WaitsHere))
+        var task = _quest2Manager.GetQuests(waiting: false, available: false, active: true, finished: false)
+            .Select(quest => _userManager.LocalUser.Quests2.GetOpenTasks(quest).FirstOrDefault(WaitsHere))
             .LastOrDefault(found => found is not null);
         if (task is null)
         {
             return false;
         }
 
-        _button.Register(() => ShowInfo(_dialogueManager.Required.FilterReplaceKeys(task.Description)));
+        _button.Register(() => ShowInfo(_dialogueManager.FilterReplaceKeys(task.Description)));
         _questAreaImage.SceneObject.ActiveSelf = true;
         LevelMapIcon.Show(Element.Type);
         ShowChildren(true);
@@ -63,7 +70,7 @@ public sealed class LevelMapMarkerQuestArea : LevelMapMarkerBase
 
     private bool WaitsHere(Quest2BaseTaskAsset task) => task.Area == Place.Area && (task as Quest2CounterTaskAsset)?.HasCounted(Place.Number) != true;
 
-    private void ShowInfo(string text) => _uiManager.Required.OpenWindow<QuestTaskAreaWindow>(_handle, window => window.Setup(text));
+    private void ShowInfo(string text) => _uiManager.OpenWindow<QuestTaskAreaWindow>(_handle, window => window.Setup(text));
 
     private void ShowChildren(bool isShown)
     {
