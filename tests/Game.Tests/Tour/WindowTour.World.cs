@@ -17,6 +17,7 @@ internal sealed partial class WindowTour
         Open<SpecialItemWindow>("SpecialItemWindow", window => window.Image = key).Leave("special find");
         Open<PickedUpNewItemWindow>("PickedUpNewItemWindow", window => window.Item = Item("Hazelnut")).Leave("new find");
         Open("The way is not open").Leave("way not open");
+        Open("No road into The Ear").Leave("no road");
         Do(_run.JumpTo("signpost").TalkTo("signpost")).Leave("signpost");
         Open("Choosing looks").Tap("Hair").Look("looks").Tap(LOOKS_DONE).Look("naming the rider").Tap(NAMING_CHOOSE).Leave("sure of the name");
     }

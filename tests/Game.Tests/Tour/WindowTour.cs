@@ -54,7 +54,7 @@ internal sealed partial class WindowTour(string language, string folder)
     {
         using (_run = GameRun.OfStart(new RunOptions { SceneName = scene, ProfileFolder = _profile, TestStart = Shopper.FirstDay.AddDays(day) }))
         {
-            _run.WaitForArea();
+            _run.WaitForArea().OnFoot();
             foreach (var chapter in chapters)
             {
                 try
