@@ -127,6 +127,6 @@ internal sealed partial class WindowTour(string language, string folder)
     private WindowTour Enter(string scene)
     {
         Atlas.Travel.SwitchTo(Named<SceneAsset>(scene));
-        return Do(_run.WaitForArea(scene).Step(60));
+        return Do(_run.WaitForArea(scene).OnFoot().Step(60));
     }
 }
