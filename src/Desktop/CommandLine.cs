@@ -41,7 +41,7 @@ internal sealed record CommandLine
 
     public string PlayFile { get; init; } = "";
 
-    /// <summary>Who the profile is to belong to.</summary>
+    /// <summary>The saved player that the profile is to be filled with.</summary>
     public string Player { get; init; } = "";
 
     public string SoundFolder { get; init; } = "";

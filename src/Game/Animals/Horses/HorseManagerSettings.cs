@@ -10,7 +10,7 @@ public sealed class HorseManagerSettings : DataAsset
     [Required]
     public Skill[] Skills = [];
 
-    /// <summary>Stands where a breed could stand and none does.</summary>
+    /// <summary>Stands for "no breed" in lists of breeds.</summary>
     [Required]
     public HorseBreed? NothingBreed;
 

@@ -65,7 +65,9 @@ public sealed class CanvasQuestArrow : Component
 
     private Tween? _arrowTween;
 
-    /// <summary>The step of the last change that the goals do not show yet.</summary>
+    /// <summary>
+    /// The step of the last change for which the goals have not been looked up again; null when they are up to date.
+    /// </summary>
     private long? _changedAt = 0;
 
     public bool IsShown { get; private set; }
