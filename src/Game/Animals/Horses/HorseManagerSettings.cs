@@ -17,6 +17,10 @@ public sealed class HorseManagerSettings : DataAsset
     [Required]
     public Skill? NoSkill;
 
+    /// <summary>Makes room for one more horse.</summary>
+    [Required]
+    public AssetDBEntryAsset? MountSlotAsset;
+
     [Required]
     public Harmony[] Harmonies = [];
 

@@ -43,7 +43,7 @@ public sealed class NPCAgentCritter : NPCAgentAnimal
         // An animal that cannot be released comes with a place of its own.
         if (data.Breed.IsUndeletable)
         {
-            User.Items.AddItem(BefriendingManager.BuyCompanionCardAsset);
+            _companionManager.AddSlot();
             yield return null;
         }
 
