@@ -13,6 +13,7 @@ internal sealed class CameraOcclusion
     private const float Nearest = 0.8f;
     private const float Margin = 0.35f;
     private const float PassingSeconds = 0.25f;
+    private const float CrowdedSeconds = 0.7f;
 
     /// <summary>So near to the camera even a thin trunk fills the view.</summary>
     private const float TooNear = 1.2f;
@@ -39,6 +40,7 @@ internal sealed class CameraOcclusion
     private Stance _wanted;
     private Stance _stance;
     private double _freeAt;
+    private double _clearAt;
     private float _share = 1;
 
     /// <summary>Where a camera that would like to stand at <paramref name="place"/> has a free view of <paramref name="target"/>.</summary>
@@ -59,8 +61,16 @@ internal sealed class CameraOcclusion
             _freeAt = Clock.UnscaledTime;
         }
 
+        // Riding past a house is no reason to look round it; standing beside it is.
+        var isClear = lacking == 0 && Clearness(_offset) == 1;
+        if (isClear)
+        {
+            _clearAt = Clock.UnscaledTime;
+        }
+
+        isClear |= lacking == 0 && !atOnce && _wanted == default && Clock.UnscaledTime - _clearAt < CrowdedSeconds;
         var isPassing = !atOnce && _wanted == default && _share > 0.95f && lacking > TooNear && Clock.UnscaledTime - _freeAt < PassingSeconds;
-        if (lacking == 0 || isPassing)
+        if (isClear || isPassing)
         {
             _wanted = default;
         }
@@ -103,8 +113,35 @@ internal sealed class CameraOcclusion
     private (Stance Stance, float Room) ChooseHeight(float swing)
     {
         var (high, low) = (new Stance(swing, 0), new Stance(swing, 1));
-        var (above, below) = (OffsetOf(high).Length() - Lacking(high, swing != 0), OffsetOf(low).Length() - Lacking(low, swing != 0));
+        var (above, below) = (RoomOf(high), RoomOf(low));
         return below > above + (_wanted.Duck > 0 ? 0 : Gain) ? (low, below) : (high, above);
+    }
+
+    private float RoomOf(Stance stance)
+    {
+        var offset = OffsetOf(stance);
+        var free = offset.Length() - Lacking(stance, isStrict: stance.Swing != 0);
+        return free < Nearest ? free : free * Clearness(offset * (free / offset.Length()));
+    }
+
+    /// <summary>1 where the rest of the picture is free as well, and less the more of it is filled by what stands between the camera and the target's plane.</summary>
+    private float Clearness(Vector3 offset)
+    {
+        const float Aside = 0.42f;
+        const float Above = 0.2f;
+        const float Feet = 1.2f;
+        const float Near = 0.65f;
+        const float Cost = 0.3f;
+        var (place, length) = (_target + offset, offset.Length());
+        var side = Vector3.Transform(new Vector3(length * Aside, 0, 0), Turn.Yaw(Turn.YawOf(offset)));
+        var (up, feet) = (new Vector3(0, length * Above, 0), new Vector3(0, -Feet, 0));
+        var filled = 0;
+        foreach (var seen in (ReadOnlySpan<Vector3>)[side, -side, up + side, up - side, feet + (side / 4), feet - (side / 4)])
+        {
+            filled += _surroundings!.FreeShare(place, _target + seen) < Near ? 1 : 0;
+        }
+
+        return filled < 2 ? 1 : MathF.Max(0, 1 - (Cost * filled));
     }
 
     private Vector3 OffsetOf(Stance stance) =>

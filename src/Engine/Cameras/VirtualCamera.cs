@@ -9,6 +9,7 @@ namespace Bramblemane.Engine;
 public sealed class VirtualCamera : Component
 {
     private const float ClearOfGround = 0.7f;
+    private const float LeastOverGround = 0.25f;
 
     private static readonly List<VirtualCamera> Active = [];
 
@@ -172,16 +173,15 @@ public sealed class VirtualCamera : Component
         }
 
         var place = _followed + Vector3.Transform(Offset * _distance, Turn.Yaw(_heading));
-        if (StopsAt.Length > 0)
-        {
-            place = _sight.From(_followed + LookOffset, place, Layers.Mask(StopsAt), atOnce: isFirst);
-        }
 
-        if (Terrain.Current is { } terrain)
-        {
-            place.Y = MathF.Max(place.Y, terrain.HeightAt(place.X, place.Z) + ClearOfGround);
-        }
-
-        return place;
+        // Lifted only afterwards, it would leave a cave through the roof.
+        place = LiftOffGround(place, ClearOfGround);
+        return StopsAt.Length > 0
+            ? LiftOffGround(_sight.From(_followed + LookOffset, place, Layers.Mask(StopsAt), atOnce: isFirst), LeastOverGround)
+            : place;
     }
+
+    private static Vector3 LiftOffGround(Vector3 place, float metres) => Terrain.Current is { } terrain
+        ? place with { Y = MathF.Max(place.Y, terrain.HeightAt(place.X, place.Z) + metres) }
+        : place;
 }

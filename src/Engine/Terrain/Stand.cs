@@ -43,7 +43,7 @@ internal sealed class Stand : IPlantLayer
 
     public void PaintMeshes(PaintPass pass)
     {
-        var program = pass.Use("plant", _kind == GrowthKind.Tree ? "tree" : "plant");
+        var program = pass.Use("plant", _kind is GrowthKind.Tree or GrowthKind.Bush ? "tree" : "plant");
         program.Set("wind", _kind switch { GrowthKind.Tree => 0.10f, GrowthKind.Bush => 0.03f, _ => 0 });
         program.Set("translucency", _kind == GrowthKind.Stone ? 0 : 0.35f);
         if (_kind == GrowthKind.Stone)

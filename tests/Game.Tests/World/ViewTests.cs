@@ -51,6 +51,45 @@ public class ViewTests
         }
     }
 
+    [Theory]
+    [InlineData("Upper Hum", 30, 0, 0.25f)]
+    [InlineData("The Ear", -27, 22, 0.45f)]
+    [InlineData("The Ear", 19, -19, 0.45f)]
+    public void Beside_a_wall_the_rider_is_seen_and_nothing_near_fills_the_picture(string area, float x, float z, float most)
+    {
+        using var run = Meadow.MountIfAllowed(Begin(area));
+        var mover = (Player.Horse.MountedHorse?.SceneObject ?? Player.SceneObject).Transform;
+        foreach (var yaw in (int[])[0, 90, 180, 270])
+        {
+            Player.Controller.TeleportTo(new Vector3(x, Terrain.Current!.HeightAt(x, z), z));
+            mover.Rotation = Turn.Yaw(yaw);
+            Cameras.PlayerVirtualCamera!.ForgetPrevious();
+            for (var step = 0; step < 50; step++)
+            {
+                Player.Controller.WalkDirection(Vector3.Transform(Vector3.UnitZ, Turn.Yaw(yaw)));
+                run.Step();
+            }
+
+            run.Step(60).Picture($"beside a wall {area} {x} {yaw}");
+            var around = new Surroundings(mover.Position, 25, Layers.All);
+            Assert.True(IsSeen(around, 1.35f), $"hidden towards {yaw}");
+            Assert.InRange(ShareFilled(around), 0, most);
+        }
+    }
+
+    [Fact]
+    public void A_sign_fades_before_it_hangs_as_large_as_the_rider()
+    {
+        using var run = Begin("Wetfoot Meadow");
+        var sign = Meadow.Villager("Maud").GetInChildren<OverheadSign>()!;
+        foreach (var (metres, alpha) in ((float, float)[])[(8, 1), (3.25f, 0.5f), (2, 0)])
+        {
+            sign.Transform.Position = Camera.Main!.Transform.Position + (Camera.Main.Transform.Forward * metres);
+            run.Step();
+            Assert.Equal(alpha, sign.Require<SpriteRenderer>().Colour.A, 0.1f);
+        }
+    }
+
     [Fact]
     public void A_far_jump_is_seen_from_one_place_and_the_view_can_be_shaken()
     {
@@ -86,6 +125,17 @@ public class ViewTests
             EventManager<SkillChallenges.FarJumpEvent>.Invoke(new("ditch", null!, state));
     }
 
+    /// <summary>How much of the picture shows what is nearer than two thirds of the way to the rider.</summary>
+    private static float ShareFilled(Surroundings around)
+    {
+        var eye = Camera.Main!.Transform.Position;
+        var depth = Vector3.Distance(eye, Player.Transform.Position) * 2 / 3;
+        return (float)(from across in Enumerable.Range(0, 12)
+                       from up in Enumerable.Range(3, 5)
+                       select Camera.Main.RayThrough(new Vector2((across + 0.5f) / 12 * Display.Width, (up + 0.5f) / 8 * Display.Height)).Direction)
+            .Average(direction => around.FreeShare(eye, eye + (direction * depth)) < 1 ? 1 : 0);
+    }
+
     private static bool IsSeen(Surroundings around, float height)
     {
         var (chest, eye) = (Player.Transform.Position + new Vector3(0, height, 0), Camera.Main!.Transform);
@@ -94,5 +144,6 @@ public class ViewTests
 
     private static GameRun Begin(string area) => GameRun.OfStart(new RunOptions { SceneName = area })
         .WaitForArea()
+        .OnFoot()
         .Step(30);
 }

@@ -57,7 +57,7 @@ public class WaysTests
             var signpost = signposts.Where(flow => flow.Graph!.Nodes.OfType<AreaNode>().Any(way => way.Scene.Read()?.Name == next))
                 .First(flow => ridden.Add(NameOf(flow)));
             Meadow.MountIfAllowed(run).TalkTo(signpost.SceneObject).Step(30).Tap(LocalizationEnum.SIGN_GO).WaitForArea(next).Step(30);
-            Assert.Equal(next == "The Withers", Meadow.Rider.Horse.IsMounted);
+            Assert.Equal(next != "The Ear", Meadow.Rider.Horse.IsMounted);
         }
 
         Assert.Equal(seen, ridden);
@@ -146,17 +146,18 @@ public class WaysTests
         Assert.Equivalent(expected, arrivals.Select(point => point.Identifier), strict: true);
 
         var corners = new List<Vector3>();
-        foreach (var agent in SceneLoader.FindAll<NPCAgentFlowGraph>())
+        Meadow.Rider.Horse.Dismount();
+        var walkers = new MoverBehaviour?[] { Meadow.Rider.Get<PlayerMover>(), GameLevel.Instance!.ActiveHorse?.Mover }.OfType<MoverBehaviour>().ToArray();
+        foreach (var (agent, arrival, walker) in
+            from agent in SceneLoader.FindAll<NPCAgentFlowGraph>() from arrival in arrivals from walker in walkers select (agent, arrival, walker))
         {
-            // A wide thing, as the hay rack, is turned to from its side.
-            var reach = MathF.Max(Reach, NPCAgentUtils.CalcWidth(agent.SceneObject) + (Reach / 2));
-            foreach (var arrival in arrivals)
-            {
-                Navigation.FindPath(arrival.Transform.Position, agent.Transform.Position, corners);
-                Assert.True(
-                    corners.Count > 0 && Vector3.Distance(corners[^1], agent.Transform.Position) < reach,
-                    $"Nobody gets from {arrival} to {agent}.");
-            }
+            walker.TeleportTo(arrival.Transform.Position, out var start);
+            walker.WalkToSceneObject(agent.SceneObject, out var place);
+            var reach = NPCAgentUtils.CalcMinDistanceBetween(walker.SceneObject, agent.SceneObject);
+            Assert.True(
+                (agent.Transform.Position - place).Flattened().Length() <= reach
+                && Navigation.CanReach(start, place, radius: walker.Require<NavigationAgent>().Radius),
+                $"{walker.SceneObject} from {arrival} does not get to {agent}.");
         }
 
         // Every spawn position, and the far side of every gate but thorns: whoever has leapt must find a way back.

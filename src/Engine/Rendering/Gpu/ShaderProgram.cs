@@ -20,7 +20,7 @@ internal sealed class ShaderProgram
 
     private ShaderProgram(string vertex, string fragment, bool isNight)
     {
-        _head = isNight ? Version + "#define NIGHT\n" : Version;
+        _head = Version + (isNight ? "#define NIGHT\n" : "") + (vertex == "skinned" ? "#define POSED\n" : "");
         _vertex = vertex;
         _fragment = fragment;
     }

@@ -16,6 +16,7 @@ uniform vec4 white;
 
 void main()
 {
+    keepClear();
     vec3 n = normalize(normal);
     vec3 r = rest / size;
     float side = abs(r.x);

@@ -8,6 +8,7 @@ uniform float human;
 
 void main()
 {
+    keepClear();
     vec2 u = texturePlace;
     float r = length(u);
     vec3 skin = texture(ramp, vec2(mix(0.30, 0.62, human), 0.5)).rgb;

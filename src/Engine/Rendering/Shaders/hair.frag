@@ -4,6 +4,7 @@ uniform sampler2D ramp;
 
 void main()
 {
+    keepClear();
     vec3 n = normalize(normal);
     float strands = sin(texturePlace.x * 19.0) * 0.5 + sin(texturePlace.x * 47.0 + texturePlace.y * 2.0) * 0.5;
     vec3 hair = texture(ramp, vec2(clamp(paint.x + strands * 0.075, 0.02, 0.98), 0.5)).rgb;

@@ -6,6 +6,7 @@ uniform float glow;
 
 void main()
 {
+    keepClear();
     vec3 c = paint.rgb * tint.rgb;
     float lamp = max(-texturePlace.y, 0.0) * night;
     vec3 lit = c * c * (lightOn(normalize(normal), paint.a, sunHere()) + lampsOn(place, normalize(normal)) + glow);

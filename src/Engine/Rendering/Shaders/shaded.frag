@@ -12,6 +12,7 @@ uniform float glow;   // what it shines by itself at night
 
 void main()
 {
+    keepClear();
     vec3 n = normalize(normal);
     float shade = clamp(paint.x + (texture(noise, rest.zy * 2.3 + rest.x).y - 0.5) * grain, 0.02, 0.98);
     vec3 c = texture(ramp, vec2(shade, 0.5)).rgb;

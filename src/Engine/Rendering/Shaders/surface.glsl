@@ -29,6 +29,19 @@ in vec3 lampLight;
 #define lampsOn(place, normal) lampLight
 #endif
 
+// Whoever comes so near to the camera that they would fill the picture dissolves, as trees do.
+#ifdef POSED
+uniform float clearance; // in metres; 0 where somebody is looked at closely
+void keepClear()
+{
+    float grain = fract(dot(gl_FragCoord.xy, vec2(0.754878, 0.569840)));
+    if (distance(place, cameraPosition) < clearance * (0.75 + 0.25 * grain))
+        discard;
+}
+#else
+#define keepClear()
+#endif
+
 float rimOf(vec3 n)
 {
     return pow(1.0 - max(dot(n, normalize(cameraPosition - place)), 0.0), 3.0);

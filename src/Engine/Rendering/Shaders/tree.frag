@@ -1,4 +1,4 @@
-// A tree dissolves where it comes so near to the camera that it would fill the picture.
+// A tree or a bush dissolves where it comes so near to the camera that it would fill the picture.
 in vec3 light;
 in float metres;
 out vec4 colour;

@@ -9,6 +9,7 @@ public abstract class MoverBehaviour : Component
     private const float LowerSpeedMeansStopped = 0.1f;
     private const float SampleDistance = 4;
 
+    private readonly List<Vector3> _way = [];
     private MoverSpeedType _speedType;
 
     /// <summary>The avoidance priority while it stands: it then gives way to nobody.</summary>
@@ -95,24 +96,9 @@ public abstract class MoverBehaviour : Component
 
     public void SetPlayerRunningAway(bool isRunningAway) => PlayerRunningAway = isRunningAway;
 
-    /// <summary>Stops beside <paramref name="other"/>, on the side that the walker comes from, unless that names a spot.</summary>
-    public virtual bool WalkToSceneObject(SceneObject other, out Vector3 finalPosition)
-    {
-        if (NPCAgentUtils.PlacedInteractionOf(other) is { } placed)
-        {
-            return WalkToPosition(placed.InteractionPosition, out finalPosition);
-        }
-
-        var width = NPCAgentUtils.CalcWidth(SceneObject) + HeadRoom + NPCAgentUtils.CalcWidth(other);
-        var side = VectorUtils.FlatDirection(other.Transform.Position, Transform.Position);
-        var beside = other.Transform.Position + (side * width);
-
-        // Whoever works at a bench or sits at a fence is out of reach from behind it, and is walked round to.
-        var isBarred = other.Get<Handiwork>() is not null
-            && Navigation.TryFindNearest(beside, SampleDistance, out var nearest, radius: Agent.Radius)
-            && (nearest - beside).Flattened().Length() > 0.05f;
-        return WalkToPosition(isBarred ? other.Transform.Position : beside, out finalPosition);
-    }
+    /// <summary>Stops beside <paramref name="other"/>, unless that names a spot.</summary>
+    public virtual bool WalkToSceneObject(SceneObject other, out Vector3 finalPosition) => WalkToPosition(
+        NPCAgentUtils.PlacedInteractionOf(other) is { } placed ? placed.InteractionPosition : FindPlaceBeside(other), out finalPosition);
 
     /// <summary>False, and nobody is told, when there is nothing to walk on near the point.</summary>
     public virtual bool WalkToPosition(Vector3 point, out Vector3 finalPosition)
@@ -200,6 +186,46 @@ public abstract class MoverBehaviour : Component
         }
 
         return Transform.Position;
+    }
+
+    /// <summary>
+    /// On the side that the walker comes from; and where a bench, a fence or the width of the thing itself is in the way there, on the
+    /// side to which the way round is shortest.
+    /// </summary>
+    private Vector3 FindPlaceBeside(SceneObject other)
+    {
+        const int Sides = 12;
+        var (middle, here) = (other.Transform.Position, Transform.Position);
+        var near = VectorUtils.FlatDirection(middle, here) * (NPCAgentUtils.CalcWidth(SceneObject) + HeadRoom + NPCAgentUtils.CalcWidth(other));
+        var (best, shortest) = (middle, float.MaxValue);
+        for (var side = 0; side < Sides; side++)
+        {
+            var place = middle + Vector3.Transform(near, Turn.Yaw(360f / Sides * side));
+            if (!HasRoomAt(place))
+            {
+                continue;
+            }
+
+            if (side == 0)
+            {
+                return place;
+            }
+
+            if (Navigation.FindPath(here, place, _way, Agent.Areas, Agent.Radius) == PathKind.Complete
+                && _way.Zip(_way.Skip(1), Vector3.Distance).Sum() is var length && length < shortest)
+            {
+                (best, shortest) = (place, length);
+            }
+        }
+
+        return best;
+    }
+
+    private bool HasRoomAt(Vector3 place)
+    {
+        const float Exactly = 0.05f;
+        return Navigation.TryFindNearest(place, SampleDistance, out var nearest, Agent.Areas, Agent.Radius)
+            && (nearest - place).Flattened().Length() < Exactly;
     }
 
     protected override void OnWake()

@@ -50,14 +50,16 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
     }
 
     /// <summary>
-    /// Only for an agent that was stopped by the room that its head needs, and only if the way round is hardly longer
-    /// than the straight one.
+    /// Only for an agent that was stopped by the room that its head needs, and only if the way leads on in the wanted direction and
+    /// is hardly longer than a straight one: round a corner, through a gap, or out of a nook and along the wall beside it.
     /// </summary>
     private void LookForGap(Vector3 direction)
     {
         const int StepsBetweenSearches = 6;
         const float Ahead = 3;
-        const float LongestWay = 3.6f;
+        const float Beside = 2.2f;
+        const float LeastGain = 0.8f;
+        const float Detour = 1.6f;
         const float Passed = 0.2f;
         if (headRoom <= 0 || Clock.Step - _searchedAt < StepsBetweenSearches)
         {
@@ -65,11 +67,12 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
         }
 
         _searchedAt = Clock.Step;
-        var here = agent.Transform.Position;
+        var (here, wanted) = (agent.Transform.Position, Vector3.Normalize(direction));
         var isHemmedIn = (_gap is not null || agent.Velocity.Length() < SpeedInAGap) && !IsFree(Turn.YawOf(direction), agent.Radius + headRoom);
         _gap = null;
         if (!isHemmedIn
-            || !Navigation.TryFindNearest(here + (Vector3.Normalize(direction) * Ahead), Ahead / 3, out var beyond, agent.Areas, agent.Radius)
+            || !Navigation.TryFindNearest(here + (wanted * Ahead), Beside, out var beyond, agent.Areas, agent.Radius)
+            || Vector3.Dot(beyond - here, wanted) < LeastGain
             || Navigation.FindPath(here, beyond, _corners, agent.Areas, agent.Radius) != PathKind.Complete)
         {
             return;
@@ -82,8 +85,9 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
             _gap = (_corners[index] - here).Flattened().Length() > Passed ? _corners[index] : _gap;
         }
 
-        // A way without a corner is blocked by another agent, not by walls.
-        _gap = length <= LongestWay && _corners.Count > 2 ? _gap : null;
+        // A straight way ahead without a corner is blocked by another agent, not by walls.
+        var isStraight = _corners.Count == 2 && Vector3.Distance(beyond, here + (wanted * Ahead)) < 1;
+        _gap = length <= (Detour * Vector3.Distance(here, beyond)) + 0.3f && !isStraight ? _gap : null;
     }
 
     private float SwerveFrom(float yaw)
