@@ -11,8 +11,8 @@ namespace Bramblemane.Engine;
 internal sealed class SunShadow
 {
     private const int FixedSize = 2048;
-    private const int MovingSize = 1536;
-    private const float MovingWidth = 40;
+    private const int MovingSize = 1024;
+    private const float MovingWidth = 30;
     private const float Reach = 400;
     private const float HeightSpan = 60;
 

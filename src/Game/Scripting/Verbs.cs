@@ -101,8 +101,9 @@ public static class Verbs
     /// <summary>What the label of that name says; empty while there is none.</summary>
     public static string ReadLabel(string name) => SceneLoader.FindAll<Label>().FirstOrDefault(label => label.SceneObject.Name == name)?.Text ?? "";
 
-    public static IEnumerable<string> Mount() =>
-        TalkTo(GameLevel.Instance!.ActiveHorse!.SceneObject).Concat(Until(() => Player.Horse.IsMounted, "the saddle")).Concat(Wait(100));
+    public static IEnumerable<string> Mount() => Player.Horse.IsMounted
+        ? []
+        : TalkTo(GameLevel.Instance!.ActiveHorse!.SceneObject).Concat(Until(() => Player.Horse.IsMounted, "the saddle")).Concat(Wait(100));
 
     public static IEnumerable<string> Drag(Vector2 from, Vector2 to, int steps = 10)
     {

@@ -194,6 +194,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     /// <summary>The loading screen still hides all this.</summary>
     private void ReceivePlayer()
     {
+        _userManager.LocalUser.Areas.SetLatest(_sceneInformation!);
         MovePlayerToSpawn();
         if (_sceneInformation!.SpawnPlayerActiveHorse)
         {

@@ -8,7 +8,7 @@ public sealed class Crown : PlantPiece
 {
     /// <summary>What a level of detail has of the full count of leaves, their size, the core's points, and how far the core fills the crown.</summary>
     private static readonly (float Leaves, float Size, float Core, float Inset)[] Levels =
-        [(1, 1, 1, 0.06f), (0.42f, 1.45f, 0.6f, 0.03f), (0.09f, 2.5f, 0.3f, 0)];
+        [(1, 1, 1, 0.06f), (0.7f, 1.2f, 0.8f, 0.05f), (0.22f, 1.9f, 0.4f, 0.03f)];
 
     [Required]
     public List<Ball> Balls = [];
@@ -29,7 +29,7 @@ public sealed class Crown : PlantPiece
     {
         var level = Levels[Math.Min(plant.Level, Levels.Length - 1)];
         var solid = new Group { Of = [.. Balls.Select(ball => new Ball { At = ball.At, Size = ball.Size, Blend = 0.35f * Cell / 0.3f })] };
-        var core = new Swollen { Solid = solid, By = -level.Inset * Cell / 0.3f, Bumps = plant.Level == 0 ? 0 : 0.16f * Cell / 0.3f };
+        var core = new Swollen { Solid = solid, By = -level.Inset * Cell / 0.3f, Bumps = plant.Level < 2 ? 0 : 0.16f * Cell / 0.3f };
         var surface = EdgeCollapse.Reduce(SurfaceNet.Extract(core, Cell), Math.Max(24, (int)(Points * level.Core)));
         var middle = Balls.Aggregate(Vector3.Zero, (sum, ball) => sum + (ball.At / Balls.Count));
         var extent = solid.Extent;
@@ -50,7 +50,7 @@ public sealed class Crown : PlantPiece
             plant.Add(
                 point,
                 (normal * 0.6f) + (Vector3.Normalize(point - middle) * 0.6f),
-                Paint(point, normal, plant.Level == 0 ? -0.26f : -0.10f),
+                Paint(point, normal, plant.Level < 2 ? -0.26f : -0.18f),
                 Soft.Mix(0.55f, 1, Soft.Clamp01(0.7f + (0.5f * normal.Y))),
                 0.35f,
                 1);

@@ -1,10 +1,10 @@
 namespace Bramblemane.Modelling;
 
-/// <summary>The arching fronds of a fern, each a row of leaflets that narrow towards its tip.</summary>
+/// <summary>The arching fronds of a fern, each a rib with pairs of leaflets that grow shorter towards its tip.</summary>
 public sealed class Fronds : PlantPiece
 {
     public int Count = 9;
-    public int Leaflets = 6;
+    public int Leaflets = 7;
     public float Length = 0.85f;
     public Rgba Dark = Rgba.Parse("2F6A3A");
     public Rgba Light = Rgba.Parse("9ACB58");
@@ -19,13 +19,16 @@ public sealed class Fronds : PlantPiece
             Vector3 Rib(float share) => ((way * (share * reach)) + (Vector3.UnitY * (MathF.Sin(share * 2.1f) * (1.3f - (0.7f * reach))))) * Length;
             for (var leaflet = 0; leaflet < leaflets; leaflet++)
             {
-                var share = (leaflet + 0.7f) / (leaflets + 0.7f);
-                var wide = side * (Length * 0.24f * (1.1f - share));
+                var share = (leaflet + 0.5f) / leaflets;
                 var colour = Vector3.Lerp(Growing.ToVector(Dark), Growing.ToVector(Light), share);
-                var first = plant.Add(Rib(share) - wide, Vector3.UnitY + way, colour, 0.9f, share, 1);
-                plant.Add(Rib(share) + wide, Vector3.UnitY + way, colour, 0.9f, share, 1);
-                plant.Add(Rib(share + (1.6f / leaflets)), Vector3.UnitY, colour * 1.1f, 1, share, 1);
-                plant.Corners.AddRange([first, first + 1, first + 2]);
+                var (from, to) = (Rib(share - (0.5f / leaflets)), Rib(share + (0.6f / leaflets)));
+                foreach (var wide in (ReadOnlySpan<float>)[Length * 0.3f * (1.08f - share), Length * -0.3f * (1.08f - share)])
+                {
+                    var first = plant.Add(from, Vector3.UnitY + way, colour * 0.85f, 0.85f, share, 1);
+                    plant.Add(to, Vector3.UnitY + way, colour, 0.95f, share, 1);
+                    plant.Add(Rib(share + (0.9f / leaflets)) + (side * wide) - (Vector3.UnitY * MathF.Abs(wide * 0.2f)), Vector3.UnitY, colour * 1.12f, 1, share, 1);
+                    plant.Corners.AddRange([first, first + 1, first + 2]);
+                }
             }
         }
     }

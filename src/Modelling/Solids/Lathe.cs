@@ -27,7 +27,7 @@ public sealed class Lathe : Solid
             for (var side = 0; side <= sides; side++)
             {
                 // An even number of sides stands on a flat one.
-                var (sine, cosine) = MathF.SinCos((side + 0.5f) * MathF.Tau / sides);
+                var (sine, cosine) = MathF.SinCos(((side % sides) + 0.5f) * MathF.Tau / sides);
                 facets.Add(new Vector3(low.X * cosine, low.Y, low.X * sine), Around(lowNormal, cosine, sine));
                 facets.Add(new Vector3(high.X * cosine, high.Y, high.X * sine), Around(highNormal, cosine, sine));
                 if (side > 0)

@@ -26,7 +26,9 @@ internal sealed partial class WindowTour
         Atlas.Maps.EditorClearFog();
         Do(_run.OpenMap()).Look("map of the meadow", steps: 0);
         Open<QuestTaskAreaWindow>("QuestTaskAreaWindow", window => window.Setup(WordiestQuest.Description)).Leave("task on the map");
-        Do(_run.OpenOverworld()).Look("map of the Lull", steps: 0).Do(_run.CloseMap());
+        Do(_run.OpenOverworld()).Look("map of the Lull", steps: 0).Do(_run.CloseMap()).Enter("Wornstone");
+        Atlas.Maps.EditorClearFog();
+        Do(_run.OpenMap()).Look("map of the village", steps: 0).Do(_run.CloseMap()).Enter("Wetfoot Meadow");
     }
 
     private void Lessons()

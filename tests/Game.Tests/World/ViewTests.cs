@@ -154,5 +154,6 @@ public class ViewTests
 
     private static GameRun Begin(string area) => GameRun.OfStart(new RunOptions { SceneName = area })
         .WaitForArea()
+        .OnFoot()
         .Step(30);
 }
