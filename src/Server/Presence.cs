@@ -6,7 +6,7 @@ internal sealed class Presence(TimeSpan linger)
     private long _lastSeen = Environment.TickCount64;
     private int _open;
 
-    /// <summary>Lasts as long as one request, which for the rooms is as long as the connection.</summary>
+    /// <summary>Counts a request as being served until it is disposed of; for the rooms that is the whole connection.</summary>
     public IDisposable Stay()
     {
         Interlocked.Increment(ref _open);

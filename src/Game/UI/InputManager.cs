@@ -128,7 +128,7 @@ public sealed class InputManager : Component, IInjectable
                 continue;
             }
 
-            // Whoever registers on hearing of a release must not cancel that pointer as well.
+            // A receiver that registers because of this release must not cancel the same pointer.
             if (pointer.IsLeaving)
             {
                 _fingers.Remove(pointer.Id);

@@ -150,7 +150,7 @@ public sealed class GridController : Component
         HighlightGrid(toggled.IsDecorating && ShowOccupiedCellsWhenDecorating);
         Array.ForEach(_objectsToToggle, hidden => hidden.ActiveSelf = !toggled.IsDecorating);
 
-        // A rider stays on the stage without a horse, and would be seen sitting on nothing.
+        // Hiding the player's horse leaves the rider visible, who would sit on nothing.
         _gameLevel.Player?.Display.IsShown = !toggled.IsDecorating;
         _gameLevel.TogglePlayerAndPets(!toggled.IsDecorating);
     }

@@ -81,7 +81,7 @@ public abstract class NetworkUnit : Component
         }
     }
 
-    /// <summary>Not on waking: whoever makes a unit puts it in its place afterwards.</summary>
+    /// <summary>Not when it wakes: the code that makes a unit moves it to its place afterwards.</summary>
     protected override void OnStart() => SyncNow();
 
     protected override void OnStep()
