@@ -12,7 +12,7 @@ public sealed class StoreWindow : VendorWindow
     [Authored]
     private StoreAsset? _accessoriesStore;
 
-    /// <summary>The hair that was tried on last; each of the two hair tabs varies one side of it.</summary>
+    /// <summary>The hair that was tried on last. Of the two hair tabs, one changes its style and the other its colour.</summary>
     private AssetDBEntryAsset? _triedHair;
 
     private Tag Hair => _databaseManager.Tags.GetTag(TagType.HAIR);

@@ -90,7 +90,7 @@ public sealed class DialoguePortrait : Component
         SceneObject.ActiveSelf = false;
     }
 
-    /// <summary>Somebody who was told no gesture talks with the hands while the line appears.</summary>
+    /// <summary>A speaker without a gesture of their own moves the hands while the line appears.</summary>
     public void SetTalking(bool isTalking)
     {
         if (_movesWhileTalking)

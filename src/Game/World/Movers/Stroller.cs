@@ -43,7 +43,7 @@ public sealed class Stroller : Component
         _animator = _mover.MoverObject?.GetInChildren<Animator>(inactiveToo: true);
     }
 
-    /// <summary>Said again and again, because animators forget it while they are switched off.</summary>
+    /// <summary>Repeated in every step, because animators forget their parameters while they are switched off.</summary>
     protected override void OnStep()
     {
         // The mover has just placed it at the spline's height, and the rest of the step must not find it there.
