@@ -13,7 +13,7 @@ internal sealed class Presence(TimeSpan linger)
         return new Visit(this);
     }
 
-    /// <summary>Ends when nobody has asked anything for as long as the server may linger.</summary>
+    /// <summary>Ends when no request has come for as long as the server may linger.</summary>
     public async Task WaitForLast(CancellationToken stopping)
     {
         if (linger <= TimeSpan.Zero)

@@ -52,7 +52,7 @@ public sealed class GameRun : IDisposable
     /// <summary>Starts the game as a player does, from the first picture on.</summary>
     public static GameRun OfStart(RunOptions? options = null) => Begin(new BramblemaneGame(), options ?? new RunOptions());
 
-    /// <summary>As <see cref="OfStart"/>, but always in a real window, for whoever measures pictures.</summary>
+    /// <summary>As <see cref="OfStart"/>, but always in a real window, for measuring pictures.</summary>
     public static GameRun InWindow(RunOptions options) => Begin(new BramblemaneGame(), options, needsWindow: true);
 
     /// <summary>An empty scene without content or game, for what a test builds itself.</summary>

@@ -30,7 +30,7 @@ public sealed class SceneManager : Component
     /// <summary>The area the player is in, or on the way to.</summary>
     public SceneAsset? CurrentSceneInfo { get; private set; }
 
-    /// <summary>Where the player appears in the next area; whoever places the player there clears it.</summary>
+    /// <summary>Where the player appears in the next area; the code that places the player there clears it.</summary>
     public WorldPointAsset? NextPlayerSpawn { get; set; }
 
     public bool IsLoading { get; private set; }

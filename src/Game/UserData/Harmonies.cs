@@ -52,7 +52,7 @@ public class HarmoniesView(HarmoniesModel model)
     public bool IsGiftDue(Harmony harmony, int level) => model.DueGifts.Exists(gift => gift.HarmonyId == harmony.Id && gift.Level == level);
 }
 
-/// <summary>Moves the player along the harmony tracks and tells everybody who counts on it.</summary>
+/// <summary>Moves the player along the harmony tracks and raises the events about it.</summary>
 public sealed class HarmoniesController : HarmoniesView
 {
     private readonly Injected<BackendManager> _backendManager = new();

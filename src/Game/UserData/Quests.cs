@@ -128,7 +128,9 @@ public class Quests2View
     }
 }
 
-/// <summary>Moves quests and their tasks along, and tells everybody. What a quest does meanwhile is up to its graphs.</summary>
+/// <summary>
+/// Moves quests and their tasks along, and raises the events about it. What a quest does meanwhile is up to its graphs.
+/// </summary>
 public sealed class Quests2Controller : Quests2View
 {
     private readonly DataMonitor _monitor;

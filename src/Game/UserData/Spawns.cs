@@ -229,7 +229,7 @@ public sealed class SpawnsController(SpawnsModel model, DataMonitor monitor) : S
     {
         var containers = Current(Model.ContainerSpawners, spawner, day, isDayTime).LootContainers;
 
-        // Places before it may still wait for nobody to look.
+        // The spawner may not have filled the places before this one yet.
         while (containers.Count <= index)
         {
             containers.Add(new SpawnsModel.LootContainer());

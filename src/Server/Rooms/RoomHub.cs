@@ -2,7 +2,10 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Bramblemane.Server;
 
-/// <summary>The door to the rooms. The calls of one game arrive one after the other; whoever sends too much is sent away.</summary>
+/// <summary>
+/// Receives the calls of the games in rooms. Those of one game arrive one after the other; a game that sends too much is
+/// disconnected.
+/// </summary>
 internal sealed class RoomHub(RoomDirectory directory, Task<GameServices> ready) : Hub, IRoomService
 {
     private const int BytesThatCostOne = 256;

@@ -99,7 +99,7 @@ public sealed class GridController : Component
         }
     }
 
-    /// <summary>Whoever comes out of the house stands clear of the volume that leads in.</summary>
+    /// <summary>The player comes out of the house far enough from the trigger that leads in.</summary>
     public void SetHouseEntryPoint(HouseGridObject house)
     {
         if (_colliderToEnterHouse is not { } entry)

@@ -231,7 +231,7 @@ public sealed class UIManager : Component, IInjectable
         Announce(UI.WindowChangedEvent.EventType.Opened, windowHandle);
         if (window.HasClosed)
         {
-            // It closed while it was set up, before anybody listened.
+            // It closed while it was set up, before this manager listened to it.
             OnWindowClosed(window);
         }
     }

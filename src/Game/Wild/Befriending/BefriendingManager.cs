@@ -16,7 +16,7 @@ public sealed class BefriendingManager : Component, IInjectable
     [Required]
     public StorageParameterBool HasReceivedSlots = null!;
 
-    /// <summary>Whoever was past the first lessons before places were counted gets the old amounts instead.</summary>
+    /// <summary>Players who had finished the first lessons before places were counted get the old amounts instead.</summary>
     public StorageParameterBool? HasFinishedTutorial;
 
     public int OldFreeMountSlotAmount;

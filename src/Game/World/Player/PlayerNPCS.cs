@@ -135,7 +135,7 @@ public sealed class PlayerNPCS : Component
         EventManager<Player.WalkedToNPCEvent>.Invoke(new(npc));
         _controller.Stop();
 
-        // Whoever is activated may ask for other agents in the meantime.
+        // An agent that is activated may search for others and so change the list.
         foreach (var agent in _agents.ToArray())
         {
             if (agent.CanActivate)
