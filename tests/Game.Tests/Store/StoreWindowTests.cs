@@ -14,6 +14,9 @@ public class StoreWindowTests : PlayerTests
         run.Look("store-hud").Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Look("tutorial-tab");
         var (hand, tab) = (SceneLoader.FindAll<PressGestureTutorial>().Single().AnimParent, (RectTransform)Open<TutorialButtonWindow>()!.Obj.Transform);
         Assert.InRange(Vector2.Distance(hand.WorldRect.Center, tab.WorldRect.Center), 0, 1);
+
+        // A ring around the fingertip would cover the tab's word.
+        Assert.Single(hand.SceneObject.GetAllInChildren<Image>());
         run.Press(Key.Escape).Step(30);
         Assert.Null(Open<TutorialButtonWindow>());
 

@@ -13,6 +13,11 @@ public abstract class GestureTutorial : Component
     [Required]
     private RectTransform _animParent = null!;
 
+    /// <summary>Marks the spot on a thing in the world. On a control it would cover the words.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _ring = null!;
+
     [Inject]
     private CameraManager _cameraManager = null!;
 
@@ -38,6 +43,7 @@ public abstract class GestureTutorial : Component
     {
         (Target, _onDestroy, _screenSpaceOffset, _worldSpaceOffset) = (target, onDestroy, screenSpaceOffset, worldSpaceOffset);
         (_allowParentColliderAsClickTarget, _allowChildColliderAsClickTarget, _displayOnLevelMap) = (allowParent, allowChild, displayOnLevelMap);
+        _ring.ActiveSelf = target is not RectTransform;
         if (target is RectTransform)
         {
             _animParent.SetParent(target, keepWorld: false);
