@@ -33,15 +33,13 @@ internal sealed record CommandLine
 
     public string ScreenshotFile { get; init; } = "";
 
-    public bool ChecksContent { get; init; }
-
     public string MapArea { get; init; } = "";
 
     public string MapFile { get; init; } = "";
 
     public string PlayFile { get; init; } = "";
 
-    /// <summary>Who the profile is to belong to.</summary>
+    /// <summary>The saved player that the profile is to be filled with.</summary>
     public string Player { get; init; } = "";
 
     public string SoundFolder { get; init; } = "";
@@ -75,11 +73,7 @@ internal sealed record CommandLine
                 "--seed" => line with { Options = line.Options with { Seed = int.TryParse(Value(), out var seed) ? seed : throw new FormatException("--seed needs a number.") } },
                 "--guids" => line with { GuidFolder = Value() },
                 "--reference" => line with { Options = line.Options with { IsHeadless = true }, PrintsReference = true },
-                "--check" => line with
-                {
-                    Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene },
-                    ChecksContent = true,
-                },
+                "--check" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene, ChecksContent = true } },
                 _ => throw new FormatException($"{name} is not known."),
             };
         }

@@ -36,7 +36,7 @@ if (line.PrintsReference)
     return ContentReference.Print();
 }
 
-if (line.ChecksContent)
+if (line.Options.ChecksContent)
 {
     return ContentCheckup.Print();
 }

@@ -5,7 +5,7 @@ public sealed class BramblemaneGame : IGame
 {
     public const string FirstScene = "Preload";
 
-    /// <summary>Only what lasts as long as the run: for tools and tests that log in by themselves.</summary>
+    /// <summary>A scene with the run-wide managers alone, for tools and tests that log in by themselves.</summary>
     public const string ManagersScene = "Managers";
 
     public string Title => "Bramblemane";
@@ -25,7 +25,7 @@ public sealed class BramblemaneGame : IGame
 
     public void Begin(RunOptions options)
     {
-        // Until the player's language is known, and for the content check.
+        // English texts, until the player's language is known and for the content check.
         TextSource.Find = LocalizationAsset.FindEnglish;
         SaveState.BeginRun();
 

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Bramblemane.Modelling;
 
 /// <summary>
-/// Draws contact sheets with the game's own renderer: every model from three sides, and every movement in eight frames.
-/// What nobody has looked at is not finished.
+/// Draws contact sheets with the game's own renderer: every model from three sides, and every movement in eight frames,
+/// so that each is looked at before it is used.
 /// </summary>
 public sealed class Sheets : IGame
 {

@@ -16,6 +16,6 @@ public sealed record LoginReply
 /// <summary>Names the player's files and opens them: the token proves every further request of this run.</summary>
 public sealed record EntityToken(string EntityId, string EntityType, string Token)
 {
-    /// <summary>Tokens have no business in a log.</summary>
+    /// <summary>Keeps the token out of logs.</summary>
     public override string ToString() => $"{EntityType} {EntityId}";
 }

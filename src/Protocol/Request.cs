@@ -18,7 +18,7 @@ public abstract record Request
     /// <param name="DisplayName">Where friends are only met, the name comes with the player.</param>
     public sealed record Login([property: MinLength(32)] string DeviceKey, [property: RegularExpression(NamePattern)] string DisplayName = "") : Request
     {
-        /// <summary>Keys have no business in a log.</summary>
+        /// <summary>Keeps the device's key out of logs.</summary>
         public override string ToString() => nameof(Login);
     }
 

@@ -9,7 +9,7 @@ public static class WireFormat
     /// <summary>Carries the number of a request that must be carried out only once, however often it is sent.</summary>
     public const string RequestNumberHeader = "X-Request-Number";
 
-    /// <summary>What a server of this game says to whoever knocks.</summary>
+    /// <summary>The answer by which games recognise a server of theirs.</summary>
     public const string Greeting = "bramblemane";
 
     /// <summary>The most that the server takes in one request, and so the size of the largest save.</summary>

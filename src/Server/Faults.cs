@@ -21,7 +21,7 @@ public sealed class Faults(bool keepsCalls)
     /// <summary>Refuses the next calls of that name without carrying them out.</summary>
     public void FailNext(string name, int count = 1) => _failures[name] = count;
 
-    /// <summary>Carries out the next calls of that name, but nobody hears so.</summary>
+    /// <summary>Carries out the next calls of that name, but loses their replies.</summary>
     public void LoseNextReplies(string name, int count = 1) => _lostReplies[name] = count;
 
     /// <summary>Gives this JSON as the reply to the next call of that name, without carrying it out.</summary>

@@ -6,14 +6,14 @@ internal sealed class Presence(TimeSpan linger)
     private long _lastSeen = Environment.TickCount64;
     private int _open;
 
-    /// <summary>Lasts as long as one request, which for the rooms is as long as the connection.</summary>
+    /// <summary>Counts a request as being served until it is disposed of; for the rooms that is the whole connection.</summary>
     public IDisposable Stay()
     {
         Interlocked.Increment(ref _open);
         return new Visit(this);
     }
 
-    /// <summary>Ends when nobody has asked anything for as long as the server may linger.</summary>
+    /// <summary>Ends when no request has come for as long as the server may linger.</summary>
     public async Task WaitForLast(CancellationToken stopping)
     {
         if (linger <= TimeSpan.Zero)

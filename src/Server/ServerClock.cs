@@ -1,9 +1,9 @@
 namespace Bramblemane.Server;
 
 /// <summary>
-/// The one time all players live by. It never goes back, not even when the machine's clock does, from one run to the
-/// next or in the middle of one: whatever was due stays due, and no day is lived twice. It then runs ahead of the machine
-/// by a lead, which is stored, so that time also goes on while no server runs.
+/// The server's time, which all players share. It never goes back, even when the machine's clock does, between two runs
+/// or in the middle of one: what was due stays due, and no day comes twice. It then runs ahead of the machine by a lead,
+/// which is stored, so that time also passes while no server runs.
 /// </summary>
 internal sealed class ServerClock(Func<DateTime> machine, DateTime last, TimeSpan lead)
 {

@@ -21,7 +21,7 @@ public sealed record ServerOptions
 
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-    /// <summary>Whoever lets others in does not show them the accounts of this user.</summary>
+    /// <summary>A server that other machines can reach keeps accounts of its own, apart from those of this user.</summary>
     public string DataFolder
     {
         get => field ?? (IPAddress.IsLoopback(Address) ? OwnServer.Folder : OwnServer.Folder + "-for-friends");

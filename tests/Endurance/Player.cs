@@ -9,12 +9,19 @@ internal abstract class Player(string folder, int port, int friendsPort)
     /// <summary>Begins the line that tells the referee what was found, as "12 cats, 3 foals".</summary>
     public const string Checked = "CHECKED";
 
+    private const int BeatsPerSecond = 10;
+
+    private int _steps;
+
     protected static User User => Core.Get<UserManager>()!.LocalUser;
 
     protected string Folder => folder;
 
     /// <summary>How many times faster than a real game the steps come.</summary>
     protected virtual int Haste => 1;
+
+    /// <summary>How long has been played there, in seconds of an idle machine: on a busy one they take longer.</summary>
+    public static double SecondsPlayed(string folder) => BeatsOf(folder) is { Exists: true } beats ? (double)beats.Length / BeatsPerSecond : 0;
 
     /// <summary>Ends only when something was lost or came twice, and says what.</summary>
     public abstract string Play(long killedAt);
@@ -46,6 +53,11 @@ internal abstract class Player(string folder, int port, int friendsPort)
         {
             var start = Stopwatch.GetTimestamp();
             StepLoop.Step();
+            if (++_steps % (Clock.StepsPerSecond * Haste / BeatsPerSecond) == 0)
+            {
+                File.AppendAllText(BeatsOf(folder).FullName, ".");
+            }
+
             var rest = TimeSpan.FromSeconds(Clock.StepSeconds / Haste) - Stopwatch.GetElapsedTime(start);
             if (rest > TimeSpan.Zero)
             {
@@ -53,4 +65,7 @@ internal abstract class Player(string folder, int port, int friendsPort)
             }
         }
     }
+
+    /// <summary>As long as the number of beats that were played.</summary>
+    private static FileInfo BeatsOf(string folder) => new(Path.Combine(folder, "beats"));
 }

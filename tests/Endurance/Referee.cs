@@ -8,10 +8,10 @@ namespace Bramblemane.Endurance;
 /// <summary>Keeps a game and a server running, kills one or both at random moments, and stops at the first thing lost or doubled.</summary>
 internal sealed class Referee(Role role, TimeSpan length, int seed)
 {
-    private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(2);
+    /// <summary>A run goes on until everything has been done once, but for no more starts than this. On a busy machine they only take longer.</summary>
+    private const int MostStartsInOvertime = 60;
 
-    /// <summary>A run goes on until everything has been done once, but no longer than this.</summary>
-    private static readonly TimeSpan LongestOvertime = TimeSpan.FromMinutes(4);
+    private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(2);
 
     private readonly Random _random = new(seed);
     private readonly string _folder = Directory.CreateTempSubdirectory("bramblemane-endurance-").FullName;
@@ -22,13 +22,16 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
     /// <summary>The one that keeps what the player owns, and one where friends meet.</summary>
     private Process[] _servers = [];
     private int _starts;
+    private int _startsInOvertime;
     private int _serverKills;
 
     public static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
     private bool HasDoneEverything => _done.Count > 0 && !_done.ContainsValue(0);
 
-    private bool IsOver => _watch.Elapsed > length + (HasDoneEverything ? TimeSpan.Zero : LongestOvertime);
+    private bool IsOvertime => _watch.Elapsed > length;
+
+    private bool IsOver => IsOvertime && (HasDoneEverything || _startsInOvertime >= MostStartsInOvertime);
 
     public bool Judge()
     {
@@ -102,10 +105,16 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
 
             Tally(checking.Result[Player.Checked.Length..], before);
             var isLast = IsOver || start == role.MostStarts;
-            DisturbServer(TimeSpan.FromSeconds(isLast ? 0 : _random.NextDouble() * role.MostSecondsOfPlay));
+            var isPlaying = isLast || DisturbServer(game, folder, _random.NextDouble() * role.MostSecondsOfPlay);
             if (game.HasExited)
             {
                 return $"The game ended by itself. {game.StandardOutput.ReadToEnd()}";
+            }
+
+            if (!isPlaying)
+            {
+                Kill(game);
+                return "The game stands still.";
             }
 
             killedAt = Now;
@@ -120,6 +129,7 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
     private Process StartGame(string folder, long killedAt)
     {
         _starts++;
+        _startsInOvertime += IsOvertime ? 1 : 0;
         return Start("--play", role.Name, _ports[0], _ports[1], folder, killedAt, _random.Next());
     }
 
@@ -136,12 +146,16 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
         }
     }
 
-    private void DisturbServer(TimeSpan duration)
+    /// <summary>Answers false when the game no longer gets on.</summary>
+    private bool DisturbServer(Process game, string folder, double secondsOfPlay)
     {
-        var end = _watch.Elapsed + duration;
-        while (_watch.Elapsed < end)
+        for (var end = Player.SecondsPlayed(folder) + secondsOfPlay; Player.SecondsPlayed(folder) < end;)
         {
-            Thread.Sleep(_random.Next(20, 1500));
+            if (!Follow(game, folder, _random.Next(20, 1500) / 1000d))
+            {
+                return false;
+            }
+
             if (_random.Next(role.PausesForOneServerKill) == 0)
             {
                 var place = _random.Next(_servers.Length);
@@ -152,5 +166,21 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
                 _servers[place] = Serve(_ports[place]);
             }
         }
+
+        return true;
+    }
+
+    private static bool Follow(Process game, string folder, double secondsOfPlay)
+    {
+        var end = Player.SecondsPlayed(folder) + secondsOfPlay;
+        for (var waited = Stopwatch.StartNew(); Player.SecondsPlayed(folder) < end; Thread.Sleep(10))
+        {
+            if (game.HasExited || waited.Elapsed > LongestStart)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 }

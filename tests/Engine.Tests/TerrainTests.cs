@@ -35,6 +35,31 @@ public class TerrainTests
         Assert.True(way.Count > 2);
     }
 
+    [Fact]
+    public void Waves_run_up_the_sand_and_back()
+    {
+        using var run = GameRun.OfEmptyScene();
+        var terrain = Terrain.Create(new Landscape
+        {
+            Size = new Vector2(60, 60),
+            Border = 10,
+            CellSize = 1,
+            Rim = new Rim { Height = 0 },
+            Sea = new Sea { Shore = [new(-40, -5), new(40, -5)], Beach = 5 },
+        }).Get<Terrain>()!;
+
+        var isWet = Enumerable.Range(0, 12).Select(_ => IsWetAfterASecond()).ToArray();
+        Assert.Equal([false, true], isWet.Distinct().Order());
+        Assert.Null(terrain.WaterAt(0, 10));
+        Assert.NotNull(terrain.WaterAt(0, -8));
+
+        bool IsWetAfterASecond()
+        {
+            run.Step(Clock.StepsPerSecond);
+            return terrain.WaterAt(0, -3) is not null;
+        }
+    }
+
     [Theory]
     [InlineData("sea", 0, -8, true)]
     [InlineData("sea", 0, -25, false)]

@@ -34,7 +34,7 @@ public sealed class GameRun : IDisposable
     /// <summary>Set, it makes every run open a real window and save the pictures that the test asks for there.</summary>
     public static string? PicturesFolder { get; } = Environment.GetEnvironmentVariable("BRAMBLEMANE_PICTURES");
 
-    /// <summary>All luck in a test follows from it.</summary>
+    /// <summary>The seed of the first run; further runs of a test follow from it.</summary>
     public static int FirstSeed { get; } = int.TryParse(Environment.GetEnvironmentVariable("BRAMBLEMANE_SEED"), out var seed) ? seed : 1;
 
     /// <summary>The server of this run alone; its accounts lie in the profile. An empty scene has none.</summary>
@@ -52,7 +52,7 @@ public sealed class GameRun : IDisposable
     /// <summary>Starts the game as a player does, from the first picture on.</summary>
     public static GameRun OfStart(RunOptions? options = null) => Begin(new BramblemaneGame(), options ?? new RunOptions());
 
-    /// <summary>As <see cref="OfStart"/>, but always in a real window, for whoever measures pictures.</summary>
+    /// <summary>As <see cref="OfStart"/>, but always in a real window, for measuring pictures.</summary>
     public static GameRun InWindow(RunOptions options) => Begin(new BramblemaneGame(), options, needsWindow: true);
 
     /// <summary>An empty scene without content or game, for what a test builds itself.</summary>
@@ -233,7 +233,10 @@ public sealed class GameRun : IDisposable
         }
     }
 
-    /// <summary>A second start of a profile has other luck than the first, or no test could tell what was kept from what came again.</summary>
+    /// <summary>
+    /// A second start of a profile gets another seed than the first: with the same one, no test could tell what was kept
+    /// from what was drawn again.
+    /// </summary>
     private static int NextSeed(string profileFolder)
     {
         var counter = Path.Combine(Directory.CreateDirectory(profileFolder).FullName, "starts");

@@ -17,7 +17,9 @@ public sealed class SkeletonPose : Component
     private string _model = "";
     private bool _isStale;
 
-    /// <summary>The model whose bones these are, by name; empty when somebody else brings the skeleton.</summary>
+    /// <summary>
+    /// The model whose bones these are, by name; empty when code hands over the skeleton with <see cref="Use"/>.
+    /// </summary>
     [Authored]
     public string Model
     {
@@ -47,10 +49,10 @@ public sealed class SkeletonPose : Component
     /// <summary>Goes up with every change.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The last step in which somebody saw the model; whoever draws it writes this.</summary>
+    /// <summary>The last step in which a camera drew the model; renderers write it.</summary>
     public long SeenInStep { get; set; } = long.MinValue;
 
-    /// <summary>Whether anybody sees the model now. Several steps may pass between two pictures.</summary>
+    /// <summary>Whether a camera draws the model now. Several steps may pass between two pictures.</summary>
     public bool IsSeen => SeenInStep >= Clock.Step - StepsBetweenPictures;
 
     /// <summary>Every bone relative to the object that carries this component.</summary>
@@ -113,7 +115,7 @@ public sealed class SkeletonPose : Component
         return point;
     }
 
-    /// <summary>Tells that bones were written: points follow now, matrices when somebody asks for them.</summary>
+    /// <summary>Says that bones were written: points follow now, matrices are worked out when they are next read.</summary>
     public void Changed()
     {
         Version++;

@@ -36,7 +36,7 @@ internal static class SoundStudio
         }
     }
 
-    /// <summary>Makes recordings before anybody asks for them.</summary>
+    /// <summary>Synthesises recordings before they are needed.</summary>
     public static void Prepare(IEnumerable<SoundRecording> recordings)
     {
         lock (Finished)

@@ -23,7 +23,7 @@ internal sealed class Voice(SoundRecording recording, float speed)
 
     public bool HasEnded { get; private set; }
 
-    /// <summary>Lets time pass without anybody hearing it.</summary>
+    /// <summary>Moves on without any output.</summary>
     public void Skip(double seconds) => Move(seconds * Wave.Rate * speed);
 
     /// <summary>Adds what is heard next to <paramref name="output"/>, left and right by turns.</summary>

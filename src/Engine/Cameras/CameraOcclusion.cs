@@ -43,17 +43,20 @@ internal sealed class CameraOcclusion
     private double _clearAt;
     private float _share = 1;
 
-    /// <summary>Where a camera that would like to stand at <paramref name="place"/> has a free view of <paramref name="target"/>.</summary>
-    public Vector3 From(Vector3 target, Vector3 place, int mask, bool atOnce)
+    /// <summary>Where a camera that would like to stand at <paramref name="place"/> has a free view of <paramref name="target"/>, who stands at <paramref name="foot"/>.</summary>
+    public Vector3 From(Vector3 foot, Vector3 target, Vector3 place, int mask, bool atOnce)
     {
         const float In = 0.2f;
         const float Out = 0.03f;
         const float Round = 0.07f;
-        (_target, _offset) = (target, place - target);
-        if (atOnce || _surroundings?.Covers(target, _offset.Length()) != true)
+        var reach = Vector3.Distance(target, place);
+        if (atOnce || _surroundings?.Covers(target, reach) != true)
         {
-            _surroundings = new Surroundings(target, _offset.Length(), mask);
+            _surroundings = new Surroundings(target, reach, mask);
         }
+
+        target = KeepUnderRoof(foot, target);
+        (_target, _offset) = (target, place - target);
 
         var lacking = Lacking(default);
         if (lacking == 0)
@@ -86,6 +89,16 @@ internal sealed class CameraOcclusion
         var share = missing == 0 ? 1 : MathF.Max(Nearest, offset.Length() - missing - Margin) / offset.Length();
         _share = atOnce ? share : float.Lerp(_share, share, share < _share ? In : Out);
         return target + (offset * _share);
+    }
+
+    /// <summary>Where a vault comes down to a cave's floor, a point over the head lies in the rock, and from there all rock is out of sight.</summary>
+    private Vector3 KeepUnderRoof(Vector3 foot, Vector3 target)
+    {
+        const float Knee = 0.5f;
+        const float Below = 0.9f;
+        var knee = foot + new Vector3(0, Knee, 0);
+        var share = _surroundings!.FreeShare(knee, target);
+        return share < 1 ? Vector3.Lerp(knee, target, share * Below) : target;
     }
 
     /// <summary>Stays behind while there is room, and else goes round no further than it must, by the side it is on.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Lets whoever builds the world fly through it: W A S D and Q E move, Shift hurries, the right mouse button turns, the
-/// wheel changes the pace. It tells the point under the mouse.
+/// Lets authors fly through a scene: W A S D and Q E move, Shift hurries, the right mouse button turns, the wheel changes
+/// the pace. It shows the coordinates under the mouse.
 /// </summary>
 public sealed class FreeCamera : Component
 {

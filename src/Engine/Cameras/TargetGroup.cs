@@ -8,7 +8,7 @@ namespace Bramblemane.Engine;
 /// </summary>
 public sealed class TargetGroup : Component
 {
-    /// <summary>Whoever is in the group. Weights and radii may be changed at any time; a weight of 0 leaves one out.</summary>
+    /// <summary>The objects of the group. Weights and radii may be changed at any time; a weight of 0 leaves one out.</summary>
     [Authored]
     public List<TargetGroupMember> Members { get; private set; } = [];
 

@@ -177,7 +177,7 @@ public sealed class VirtualCamera : Component
         // Lifted only afterwards, it would leave a cave through the roof.
         place = LiftOffGround(place, ClearOfGround);
         return StopsAt.Length > 0
-            ? LiftOffGround(_sight.From(_followed + LookOffset, place, Layers.Mask(StopsAt), atOnce: isFirst), LeastOverGround)
+            ? LiftOffGround(_sight.From(_followed, _followed + LookOffset, place, Layers.Mask(StopsAt), atOnce: isFirst), LeastOverGround)
             : place;
     }
 

@@ -26,6 +26,8 @@ public abstract class Graphic : Component
 
     protected virtual Rgba OwnColor => Rgba.White;
 
+    protected bool HasColor => _color is not null;
+
     /// <summary>The next one on the same object.</summary>
     internal Graphic? Next { get; private set; }
 

@@ -32,6 +32,9 @@ public class Image : Graphic
     /// <summary>How much is uncovered, from 0 to 1.</summary>
     public float FillAmount = 1;
 
+    /// <summary>Nothing has said yet what it shows: it is a white rectangle.</summary>
+    internal bool IsUnfilled => Sprite is null && !HasColor;
+
     protected internal override void Draw(CanvasPainter painter)
     {
         var place = Rectangle.Rect;

@@ -24,7 +24,7 @@ public static class Assets
         _index = index;
         foreach (var problem in index.Problems)
         {
-            EngineLog.Error(problem.ToString());
+            Problems.Log(problem);
         }
     }
 

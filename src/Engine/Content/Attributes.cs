@@ -28,6 +28,13 @@ public sealed class IdOfAttribute(Type type) : Attribute
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AcyclicAttribute : Attribute;
 
+/// <summary>What authors are told when a text cannot be read as a value of this type; "{0}" stands for the text.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
+public sealed class WhenUnreadableAttribute(string message) : Attribute
+{
+    public string Message { get; } = message;
+}
+
 /// <summary>Names the one member that is meant when a component is written as a plain text: <c>Image: coin</c>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ShortFormAttribute(string member) : Attribute

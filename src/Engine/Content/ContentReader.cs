@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 
 namespace Bramblemane.Engine;
 
@@ -283,7 +284,9 @@ public sealed class ContentReader(AssetIndex index, ICollection<ContentProblem> 
             return TryReadObject(type, node, field, out value);
         }
 
-        Problem(node, field, $"\"{text}\" cannot be read as {type.Name}");
+        Problem(node, field, type.GetCustomAttribute<WhenUnreadableAttribute>() is { } told
+            ? string.Format(CultureInfo.InvariantCulture, told.Message, text)
+            : $"\"{text}\" cannot be read as {type.Name}");
         return false;
     }
 

@@ -48,6 +48,16 @@ public sealed class ContentCheck(ICollection<ContentProblem> problems, DataAsset
         }
     }
 
+    /// <summary>Reports images of a window or HUD that would be white rectangles. Parts are not asked: what uses them fills theirs.</summary>
+    public void RequireFilledImages(Template screen)
+    {
+        var check = new ContentCheck(problems, screen);
+        foreach (var image in UnfilledImages.Find(screen.Pattern))
+        {
+            check.Problem($"{WayTo(image.Transform, screen.Pattern)}Image", "needs a sprite or a colour, or a component that names it and fills it");
+        }
+    }
+
     internal void Add(ContentProblem problem) => problems.Add(problem);
 
     /// <summary>Applies the field rules of all components below <paramref name="root"/>, and sees that each has its siblings.</summary>

@@ -65,5 +65,14 @@ public sealed class SceneLayout : DataAsset
 
 internal static class Problems
 {
-    public static void Log(ContentProblem problem) => EngineLog.Error(problem.ToString());
+    /// <summary>The run checks the content and lists its mistakes itself.</summary>
+    public static bool AreListed { get; set; }
+
+    public static void Log(ContentProblem problem)
+    {
+        if (!AreListed)
+        {
+            EngineLog.Error(problem.ToString());
+        }
+    }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Mouse and keyboard as this step sees them. Whoever reads the devices posts events; each is handed to exactly one step,
+/// Mouse and keyboard as this step sees them. The window and scripts post events; each is handed to exactly one step,
 /// however fast or slow the picture is.
 /// </summary>
 public static class Input
@@ -23,7 +23,7 @@ public static class Input
 
     public static bool HasFocus { get; private set; } = true;
 
-    /// <summary>While set, the window's own mouse and keys are left alone: somebody else posts what is done.</summary>
+    /// <summary>While set, the window's own mouse and keys are ignored: a script posts the events.</summary>
     public static bool IsScripted { get; set; }
 
     /// <summary>The fingers on the screen, in the order they came down, and those that left it in this step.</summary>

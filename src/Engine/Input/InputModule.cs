@@ -46,7 +46,7 @@ public abstract class PointerInputModule : InputModule
 
     protected void Forget(PointerEvent pointer) => _pointers.Remove(pointer.PointerId);
 
-    /// <summary>Lets go of everything at once: what is pressed goes up without a click, what is dragged ends.</summary>
+    /// <summary>Releases everything at once: what is pressed goes up without a click, what is dragged ends.</summary>
     protected void ReleaseAll()
     {
         foreach (var pointer in _pointers.Values)

@@ -30,7 +30,7 @@ public interface IPointerExit
     void OnPointerExit(PointerEvent pointer);
 }
 
-/// <summary>Heard at the press by whoever would be dragged.</summary>
+/// <summary>Sent when the button goes down, to the object that would be dragged.</summary>
 public interface IInitializeDrag
 {
     void OnInitializeDrag(PointerEvent pointer);

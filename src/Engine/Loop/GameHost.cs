@@ -72,6 +72,7 @@ public sealed class GameHost : IDisposable
         var host = _current = new GameHost(game, options);
         EngineLog.Information($"Seed {Chance.Seed}");
         Assets.Folder = options.ContentFolder;
+        Problems.AreListed = options.ChecksContent;
         var index = Task.WhenAll(types, entries).ContinueWith(_ => AssetIndex.Link(entries.Result, problems), TaskScheduler.Default);
         Preferences.Load();
         if (!options.IsHeadless)

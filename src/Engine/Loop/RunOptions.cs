@@ -18,6 +18,9 @@ public sealed record RunOptions
     /// <summary>The game offers its tools for testers.</summary>
     public bool IsDebug { get; init; }
 
+    /// <summary>The run only checks the content, and lists the mistakes itself instead of logging them.</summary>
+    public bool ChecksContent { get; init; }
+
     /// <summary>The scene to open instead of the game's own start; empty for the game itself.</summary>
     public string SceneName { get; init; } = "";
 

@@ -1,8 +1,8 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Static state belongs to one run of the game. Whoever keeps some registers here how to clear it,
-/// and what must not be left over when a run has closed down properly.
+/// Static state belongs to one run of the game. Classes that have some register here how to clear it, and what must not
+/// be left over when a run has closed down properly.
 /// </summary>
 public static class RunStatics
 {

@@ -16,7 +16,7 @@ public sealed class SceneObject : Living
 
     public string Name { get; set; }
 
-    /// <summary>One free word for rules that ask "what kind of thing is this?"; empty when nobody asks.</summary>
+    /// <summary>One free word for rules that ask "what kind of thing is this?"; usually empty.</summary>
     public string Tag { get; set; } = "";
 
     public int Layer { get; set; }

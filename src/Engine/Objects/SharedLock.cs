@@ -1,8 +1,8 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// A switch that many can hold at once: input off, player hidden, time stopped. It is on while anybody holds it,
-/// and a holder that dies lets go by itself.
+/// A switch with any number of holders: input off, player hidden, time stopped. It is on while at least one holds it, and
+/// a holder that is destroyed no longer does.
 /// </summary>
 public sealed class SharedLock
 {
@@ -11,7 +11,7 @@ public sealed class SharedLock
     /// <summary>Raised when the lock begins or ceases to be held.</summary>
     public event Action<bool>? Changed;
 
-    /// <summary>Dispose the answer to let go; letting go twice does nothing.</summary>
+    /// <summary>Dispose the result to release the lock; a second time does nothing.</summary>
     public IDisposable Take(Living owner)
     {
         var hold = new Hold(this, owner);

@@ -69,7 +69,7 @@ public sealed class ParticleEffect : DataAsset
     /// <summary>Turns over about its upright axis, so many times a second.</summary>
     public FloatRange Tumble;
 
-    /// <summary>Lies on the ground instead of facing whoever looks.</summary>
+    /// <summary>Lies on the ground instead of facing the camera.</summary>
     public bool Flat;
 
     /// <summary>How far it shines by itself, whatever the light, from 0 to 1.</summary>

@@ -69,7 +69,7 @@ public abstract class Collider : Component
 
     internal bool IsStale { get; set; }
 
-    /// <summary>Somebody on its object wants to know who walks against it.</summary>
+    /// <summary>Whether a component on its object listens for walkers that touch it.</summary>
     internal bool FeelsWalkers { get; private set; }
 
     internal abstract ColliderShape Shape { get; }

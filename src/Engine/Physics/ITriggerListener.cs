@@ -1,9 +1,9 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// For components on a trigger's object, switched on or not: told in the physics step who came, left and stays.
-/// Whoever is switched off inside has not left; if it is outside when it is on again, it leaves then, and who is
-/// destroyed inside is never mentioned again.
+/// For components on a trigger's object, switched on or not: told in the physics step which colliders entered, left and
+/// stay. A collider that is switched off inside has not left: if it is outside when it is on again, it leaves then. One
+/// that is destroyed inside never leaves.
 /// </summary>
 public interface ITriggerListener
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>One mesh that went into a frame, or into its shadows, for whoever asks what the frame's time is spent on.</summary>
+/// <summary>One mesh that went into a frame, or into its shadows: for measuring what the frame's time is spent on.</summary>
 public readonly record struct DrawnMesh(MeshData Mesh, Matrix4x4 World, bool IsShadow)
 {
     internal static List<DrawnMesh>? Notes { get; private set; }

@@ -83,7 +83,10 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         ? 0
         : MathF.Max(0, view.Position.Y - land.HeightAt(view.Position.X, view.Position.Z) - HazeHeight);
 
-    /// <summary>Lets go of all that was drawn so far: the lists kept for it would keep the meshes and materials of a scene that is gone.</summary>
+    /// <summary>
+    /// Drops all that was drawn so far: the lists kept for it would keep the meshes and materials of a scene that is
+    /// gone.
+    /// </summary>
     public static void Forget() => Batches.Clear();
 
     /// <summary>A map covers the border of the land, so from above nothing there is worth drawing.</summary>

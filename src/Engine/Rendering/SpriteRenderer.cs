@@ -1,4 +1,5 @@
 using System.Numerics;
+using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
@@ -21,6 +22,10 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>Takes the world's light instead of shining by itself.</summary>
     [Authored]
     public bool IsLit { get; set; }
+
+    /// <summary>Whatever stands before it does not hide it.</summary>
+    [Authored]
+    public bool IsSeenThroughWalls { get; set; }
 
     public override Bounds Bounds => Bounds.Around(
         Transform.Position, new Vector3(new Vector2(HalfSize.X, HalfSize.Y).Length() * Transform.WorldScale.Y));
@@ -46,6 +51,14 @@ public sealed class SpriteRenderer : Renderer
                 Vector3.TransformNormal(new Vector3(HalfSize.X, 0, 0), world),
                 Vector3.TransformNormal(new Vector3(0, HalfSize.Y, 0), world),
                 Colour, region, IsLit);
+        if (IsSeenThroughWalls)
+        {
+            Rlgl.DisableDepthTest();
+            pass.PaintPictures(texture, [quad]);
+            Rlgl.EnableDepthTest();
+            return;
+        }
+
         pass.PaintPictures(texture, [quad]);
     }
 }

@@ -378,7 +378,7 @@ internal static class WorldPainter
         Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>Leaves everything as whoever draws flat frames expects it.</summary>
+    /// <summary>Restores the settings that drawing flat pictures relies on.</summary>
     public static void HandBack()
     {
         Rlgl.DisableVertexArray();

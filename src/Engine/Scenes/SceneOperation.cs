@@ -21,7 +21,9 @@ public sealed class SceneOperation : Wait
 
     public Scene? Scene { get; internal set; }
 
-    /// <summary>From 0 to 1. Nobody knows how long the work will take: it nears 1 with time and arrives at the end.</summary>
+    /// <summary>
+    /// From 0 to 1. The length of the work is not known beforehand: this nears 1 with time and gets there at the end.
+    /// </summary>
     public float Progress => IsDone ? 1 : _work is null ? 0 : 1 - (1 / (1 + (float)(Clock.RealTime - _begunAt)));
 
     public bool IsDone { get; private set; }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// What of a land stands in the way: its ground for rays, trunks and stones for everything, and water that is too deep
-/// to wade for whoever walks.
+/// The colliders of a land: its ground for rays, trunks and stones for everything, and water that is too deep to wade for
+/// walkers.
 /// </summary>
 internal static class LandBody
 {

@@ -59,7 +59,7 @@ internal sealed class LandModel
 
     public static LandModel Of(Landscape land) => Known.GetValue(land, static land => new(() => new LandModel(land))).Value;
 
-    /// <summary>As <see cref="Of"/>, and lets go of the land that was entered longest ago. Only for the game's own thread.</summary>
+    /// <summary>As <see cref="Of"/>, and drops the land that was entered longest ago. Only for the game's own thread.</summary>
     public static LandModel Enter(Landscape land)
     {
         var model = Of(land);

@@ -46,7 +46,7 @@ public sealed class Terrain : Component, IPreparesInBackground
         return made;
     }
 
-    /// <summary>Works a land out on another thread while nobody waits for it yet, and makes room for its shadows.</summary>
+    /// <summary>Works a land out on another thread before it is needed, and allocates its shadow maps.</summary>
     public static void PrepareAhead(Landscape landscape)
     {
         Task.Run(() => LandModel.Of(landscape));

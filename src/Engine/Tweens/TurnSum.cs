@@ -21,7 +21,7 @@ internal sealed class TurnSum(Transform transform)
     {
         if (transform.LocalRotation != _last)
         {
-            // Somebody else turned it: go on from there.
+            // Other code has turned it: go on from there.
             _start = transform.LocalRotation;
             _degrees = Vector3.Zero;
         }

@@ -181,7 +181,7 @@ public abstract class Tween : Wait
         return arrives;
     }
 
-    /// <summary>Back to the state in which it began, without telling anybody.</summary>
+    /// <summary>Back to the state in which it began, without a callback.</summary>
     internal void Undo()
     {
         if (_hasBegun && !HasLostTarget)

@@ -3,6 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>Any node of a flow graph; on its own the base of those that only answer values.</summary>
 public abstract class FlowBaseNode : Node
 {
+    /// <summary>Stands for every number where a node looks for one. <see cref="Fits"/> knows it.</summary>
+    public const int AnyNumber = -1;
+
     private readonly Injected<UserManager> _userManager = new();
 
     protected static bool HasFlowNeedle => FlowThread.ExecutingNeedle is not null;
@@ -11,6 +14,8 @@ public abstract class FlowBaseNode : Node
     protected static Player? Player => GameLevel.Instance?.Player.OrNone();
 
     protected User User => _userManager.Required.LocalUser;
+
+    protected static bool Fits(int wanted, int? number) => wanted == AnyNumber || wanted == number;
 
     /// <summary>The needle that is executing. Keep it to go on later.</summary>
     protected FlowNeedle GetFlowNeedle() => FlowThread.ExecutingNeedle ?? throw NodeError("Executing Needle is null");

@@ -77,7 +77,7 @@ public class FlowGraph : NodeGraph
         }
     }
 
-    /// <summary>Whoever drives a graph takes the first node of the kind it needs, so a second one would never run.</summary>
+    /// <summary>Code that runs a graph takes the first node of the kind it needs, so a second one would never run.</summary>
     protected void CheckEntry<T>(ContentCheck check, bool isNeeded = true)
         where T : FlowEntryNode
     {

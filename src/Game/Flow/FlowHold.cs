@@ -50,7 +50,9 @@ public sealed class FlowHold : IDisposable
         }
     }
 
-    /// <summary>For what is a plain switch and not counted: whoever sets it anew answers for it from then on.</summary>
+    /// <summary>
+    /// For plain switches that are not counted: the last writer decides, so earlier holds must not switch them back.
+    /// </summary>
     public static void ForgetAll(Kind kind)
     {
         foreach (var hold in Open.FindAll(hold => hold._kind == kind))

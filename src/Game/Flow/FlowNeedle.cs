@@ -38,7 +38,9 @@ public class FlowNeedle(IFlowState state, FlowOverrides overrides, FlowNeedle? p
         return null;
     }
 
-    /// <summary>A node behind this needle threw. The failed chain is still on the stack: take note, and act later.</summary>
+    /// <summary>
+    /// A node behind this needle threw. The failed chain is still on the stack, so only note it here and act later.
+    /// </summary>
     protected internal virtual void OnChainFailed() => Parent?.OnChainFailed();
 }
 
@@ -74,7 +76,7 @@ public sealed class FlowSubNeedle : FlowNeedle
 
     public void UnregisterEventListeners() => _subGraph.UnregisterEventListeners(State);
 
-    /// <summary>True for the first exit alone: a run leaves its sub-graph once.</summary>
+    /// <summary>Takes the exit: true for the first one alone, since a run leaves its sub-graph once.</summary>
     public bool Use()
     {
         if (_isUsed)

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A name under which whoever runs a graph can hand it a value.</summary>
+/// <summary>A name under which the caller of a graph can hand it a value.</summary>
 public sealed class FlowOverrideId : DataAsset;
 
 /// <summary>

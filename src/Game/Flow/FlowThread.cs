@@ -48,8 +48,8 @@ public static class FlowThread
     }
 
     /// <summary>
-    /// Starts a chain, or goes on with one that waited. Its errors are reported and end it here: whoever raised the
-    /// event or gave the answer is not concerned. A runner that is gone goes on with nothing.
+    /// Starts a chain, or goes on with one that waited. Its errors are reported and end it here, so the code that raised
+    /// the event or gave the answer never sees them. A runner that is gone goes on with nothing.
     /// </summary>
     public static void ContinuePortConnector(FlowNeedle needle, Node node, RunnerOutput port)
     {

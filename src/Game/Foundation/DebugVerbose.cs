@@ -1,6 +1,8 @@
 namespace Bramblemane.Game;
 
-/// <summary>Switches for whoever hunts a fault. One is set while a preference of its name exists, whatever that holds.</summary>
+/// <summary>
+/// Switches that make parts of the game log more. One is set while a preference of its name exists, whatever its value.
+/// </summary>
 public static class DebugVerbose
 {
     public const string Flows = "log_verbose_flows";

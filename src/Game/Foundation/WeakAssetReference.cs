@@ -49,7 +49,7 @@ public sealed class WeakSprite : WeakAssetReference
 /// <summary>Images are no entries: the name is a path below the content folder, without extension.</summary>
 public sealed class WeakTexture2D : WeakAssetReference
 {
-    /// <summary>Read anew each time; it belongs to whoever asks.</summary>
+    /// <summary>Read anew each time; the caller owns it and has to dispose of it.</summary>
     public Texture? Texture =>
         Path.Length > 0 && Assets.FindFile(Path) is { } file ? Texture.FromFile(file, hasMipmaps: true, repeats: true) : null;
 

@@ -26,7 +26,9 @@ public sealed class HomesteadManager : Component
 
     private User User => _userManager.LocalUser;
 
-    /// <summary>What stands there from the beginning goes into the bag too, so that never more is placed than owned.</summary>
+    /// <summary>
+    /// The objects that stand there from the beginning also go into the bag, so that never more is placed than owned.
+    /// </summary>
     public void AddGrid(GridData gridData)
     {
         User.Homestead.AddGrid(gridData);

@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Lets the player's horses stand about at home: the best friends among them, and always the main one. They go while the
-/// player decorates, and come back to where they stood.
+/// Puts some of the player's horses into the yard: the best friends among them, and always the main one. They are taken
+/// away while the player decorates, and come back to where they stood.
 /// </summary>
 public sealed class MyStable : Component
 {
@@ -66,7 +66,7 @@ public sealed class MyStable : Component
 
     private void OnResetHomesteadAnimals(Homestead.ResetHomesteadAnimals reset) => ResetTameHorses(reset.SetActive);
 
-    /// <summary>While the horses are away it need not come: it would pass for all of them being back.</summary>
+    /// <summary>While the horses are hidden, the foal must not be added: the list would count as filled.</summary>
     private void OnFoalDevelopment(Horse.FoalDevelopmentEvent development)
     {
         if (development.FoalState is HorseManager.DevelopmentState.FoalClaimed or HorseManager.DevelopmentState.Adult && HasSpawnedHorses)

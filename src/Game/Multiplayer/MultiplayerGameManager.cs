@@ -180,7 +180,7 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         replica.ViewId = spawn.ViewId;
         _replicas[spawn.ViewId] = replica;
 
-        // Whoever has just ridden in has not heard of those who were here before.
+        // A friend who has just arrived knows nothing yet of the units that were here before.
         if (replica is PlayerNetworkHusk)
         {
             Greet(owner.ActorNumber);

@@ -10,6 +10,8 @@ public static class BefriendingVerbs
 
     private static readonly Vector2 Sky = new(667, 600);
 
+    private static bool HasTreatButton => Widget.FindPlace(new LocalizationKey(LocalizationEnum.WILD_BEFRIEND).Text) is not null;
+
     private static BefriendingManager Befriending => GameLevel.Instance!.Require<BefriendingManager>();
 
     /// <summary>From the first step towards it to the end of the cut-scene, as somebody does who stops at the ears.</summary>
@@ -23,7 +25,7 @@ public static class BefriendingVerbs
 
     /// <summary>Presses the treat button, which slides in first.</summary>
     public static IEnumerable<string> LookForTreats() =>
-        Verbs.Until(() => Widget.FindPlace(new LocalizationKey(LocalizationEnum.WILD_BEFRIEND).Text) is not null, "the treat button")
+        Verbs.Until(() => HasTreatButton, "the treat button")
             .Concat(Verbs.Wait(15))
             .Concat(Verbs.Tap(LocalizationEnum.WILD_BEFRIEND));
 
@@ -33,7 +35,10 @@ public static class BefriendingVerbs
         var wild = animal.Wild;
         while (wild.IsPlayerBefriending)
         {
-            var verb = !wild.BaitController.HaveSelectedBait && !wild.IsPanicking ? Verbs.Wait(30).Then(() => wild.IsPlayerBefriending ? Throw(treat) : [])
+            var verb = !wild.BaitController.HaveSelectedBait && !wild.IsPanicking
+                ? Verbs.Wait(30)
+                    .Concat(Verbs.Until(() => HasTreatButton || !wild.IsPlayerBefriending, "the treat button or the animal to leave"))
+                    .Then(() => wild.IsPlayerBefriending ? Throw(treat) : [])
                 : dares() ? WalkWhile(animal, () => wild.IsPlayerBefriending && wild.BaitController.HaveSelectedBait && dares())
                 : Verbs.Wait(1);
             foreach (var waiting in verb)

@@ -101,8 +101,9 @@ public static class Verbs
     /// <summary>What the label of that name says; empty while there is none.</summary>
     public static string ReadLabel(string name) => SceneLoader.FindAll<Label>().FirstOrDefault(label => label.SceneObject.Name == name)?.Text ?? "";
 
-    public static IEnumerable<string> Mount() =>
-        TalkTo(GameLevel.Instance!.ActiveHorse!.SceneObject).Concat(Until(() => Player.Horse.IsMounted, "the saddle")).Concat(Wait(100));
+    public static IEnumerable<string> Mount() => Player.Horse.IsMounted
+        ? []
+        : TalkTo(GameLevel.Instance!.ActiveHorse!.SceneObject).Concat(Until(() => Player.Horse.IsMounted, "the saddle")).Concat(Wait(100));
 
     public static IEnumerable<string> Drag(Vector2 from, Vector2 to, int steps = 10)
     {
@@ -120,7 +121,8 @@ public static class Verbs
     /// <summary>Walks or rides there by the pad, around whatever is in the way, and lets go.</summary>
     public static IEnumerable<string> GoTo(Func<Vector3> goal, float near = 2.5f)
     {
-        // A press may be spent on something else, such as ending a dance: whoever gets nowhere takes the pad anew.
+        // The game may use a press for something else, such as ending a dance: when the player gets nowhere for so long,
+        // the pad is pressed anew.
         const int Patience = 60;
         var corners = new List<Vector3>();
         var detour = new Detour();
@@ -201,7 +203,10 @@ public static class Verbs
         return null;
     }
 
-    /// <summary>Goes nearer at first, and then round to another side each time. Whoever hides the thing may bar that way too.</summary>
+    /// <summary>
+    /// Goes nearer at first, and then round to another side each time: whatever hides the thing may block the way there
+    /// too.
+    /// </summary>
     private static IEnumerable<string> LookAnew(SceneObject thing, int tries)
     {
         const int MostSteps = 300;

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets an object play somebody: whoever looks for that person in the area finds this object.</summary>
+/// <summary>Makes an object the one that plays an actor: searches for that actor in the area find it.</summary>
 public sealed class ActorBehaviour : Component
 {
     private readonly Injected<ActorManager> _actorManager = new();

@@ -13,10 +13,10 @@ public sealed class ActorManager : Component
     [Inject]
     private SceneManager _sceneManager = null!;
 
-    /// <summary>Objects are being switched by this manager itself, which is no news to it.</summary>
+    /// <summary>Set while this manager switches objects itself, whose messages it then ignores.</summary>
     private bool _skip;
 
-    /// <summary>While an area is torn down nobody needs a stand-in.</summary>
+    /// <summary>While an area is unloaded, no hidden actor has to take the place of one that goes.</summary>
     private bool IsValid => SceneObject is { IsDestroyed: false, IsDoomed: false } && !_sceneManager.IsUnloading;
 
     public void OnActorEnable(ActorBehaviour enabled)

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Knows whether the player watches instead of playing. Cut-scenes within others are counted.</summary>
+/// <summary>Knows whether the player is watching a cut-scene instead of playing. Nested cut-scenes are counted.</summary>
 public sealed class CutsceneManager : Component
 {
     [Inject]

@@ -9,7 +9,7 @@ public sealed class FPSManager : Component, IInjectable
     [Inject]
     private SceneManager _sceneManager = null!;
 
-    /// <summary>Kept from the start: when the level ends, the player is on the way to another area already.</summary>
+    /// <summary>Stored when the area starts: when the level ends, the current scene is already the next one.</summary>
     private SceneAsset? _scene;
 
     private double _averageFps;

@@ -39,7 +39,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
 
     public static GameLevel? Instance { get; private set; }
 
-    /// <summary>For those that may outlive their level: ask before touching <see cref="Instance"/>.</summary>
+    /// <summary>For code that may run after its level has gone: ask before using <see cref="Instance"/>.</summary>
     public static bool IsValid => Instance.IsAlive();
 
     /// <summary>The next area to be entered opens the window of friends; it outlives the change of scenes.</summary>
@@ -94,7 +94,9 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         SpawnCompanion();
     }
 
-    /// <summary>Takes the player's own off the stage and back; a rider stays in the saddle and in view.</summary>
+    /// <summary>
+    /// Hides or shows the player and the player's animals; a player who rides stays visible, and so does the horse.
+    /// </summary>
     public void TogglePlayerAndPets(bool toggledOn)
     {
         if (!toggledOn)
@@ -194,6 +196,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     /// <summary>The loading screen still hides all this.</summary>
     private void ReceivePlayer()
     {
+        _userManager.LocalUser.Areas.SetLatest(_sceneInformation!);
         MovePlayerToSpawn();
         if (_sceneInformation!.SpawnPlayerActiveHorse)
         {

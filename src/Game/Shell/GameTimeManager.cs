@@ -18,7 +18,9 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
     [Authored]
     private DayCycle? _light;
 
-    /// <summary>Above 0 the world is lit as at this hour, for whoever builds it. It is an error to leave it so.</summary>
+    /// <summary>
+    /// Above 0 the world is always lit as at this hour, for authors who build a scene. Leaving it so logs an error.
+    /// </summary>
     [Authored]
     private float _testTimeOfDay;
 
@@ -103,7 +105,7 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
     /// <summary>Shows the light of this moment again after something else has lit the world.</summary>
     public void ForceUpdateAmbientLight() => Daylight.ShowHour(_light!, RelativeTime01Now() * 24);
 
-    /// <summary>Holds the game's time until everybody who paused it has called <see cref="Unpause"/>.</summary>
+    /// <summary>Pauses the game's time until <see cref="Unpause"/> was called as often.</summary>
     public void Pause()
     {
         _pauseCount++;

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Knows which event of the calendar runs. Of several at once the first of the database counts.</summary>
+/// <summary>Knows which event of the calendar is active: of several at once, the first in the database.</summary>
 public sealed class HappeningManager : Component, IInjectable
 {
     private const float SecondsBetweenChecks = 60;

@@ -4,6 +4,7 @@ using System.Globalization;
 namespace Bramblemane.Game;
 
 /// <summary>A text as content refers to it: by its key, in whatever language is spoken when it is read.</summary>
+[WhenUnreadable("there is no text for \"{0}\"")]
 public sealed class LocalizationKey(LocalizationEnum key = default) : IParsable<LocalizationKey>
 {
     private string? _custom;

@@ -15,7 +15,7 @@ public sealed class SceneManager : Component
     private bool _isOverWorldMapProcessing;
     private (SceneAsset Scene, WorldPointAsset? PlayerSpawn)? _nextSwitch;
 
-    /// <summary>What was begun in an earlier area must not reach into a later one.</summary>
+    /// <summary>Counts the changes of area, so that a routine that began in an earlier area notices and stops.</summary>
     private int _switchCount;
     private Routine? _serving;
     private int _pushesUnderWay;
@@ -30,7 +30,7 @@ public sealed class SceneManager : Component
     /// <summary>The area the player is in, or on the way to.</summary>
     public SceneAsset? CurrentSceneInfo { get; private set; }
 
-    /// <summary>Where the player appears in the next area; whoever places the player there clears it.</summary>
+    /// <summary>Where the player appears in the next area; the code that places the player there clears it.</summary>
     public WorldPointAsset? NextPlayerSpawn { get; set; }
 
     public bool IsLoading { get; private set; }
@@ -177,7 +177,7 @@ public sealed class SceneManager : Component
         ReportScenes();
         Raise(Scenes.ChangedEvent.EventType.Unloaded);
 
-        // Nobody minds a pause now, and the next area starts with a clean heap.
+        // The loading screen hides the pause of a garbage collection, and the next area starts with a clean heap.
         GC.Collect();
         IsLoading = true;
         for (var index = 0; index < info.Scenes.Length; index++)
@@ -208,7 +208,7 @@ public sealed class SceneManager : Component
         var pictures = Display.FrameCount;
         yield return Wait.Until(() => Display.FrameCount > pictures || !Display.HasWindow);
 
-        // Building an area leaves as much behind as it keeps, and nobody minds a pause yet.
+        // Building an area leaves as much garbage as it keeps, and the loading screen still hides the pause of collecting it.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();
         IsLoading = false;

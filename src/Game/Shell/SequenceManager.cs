@@ -49,7 +49,7 @@ public sealed class SequenceManager : Component
         _running = null;
         if (_sceneManager.Get is { IsUnloading: true })
         {
-            // What was closed because its area goes makes no room for others.
+            // The steps that wait belong to the area that is being left.
             _queue.Clear();
         }
         else if (IsScreenFree)

@@ -16,7 +16,7 @@ public sealed class SoundManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        // Whoever has turned the sound off must not hear any before the settings are known.
+        // Silent until the settings are known: a player who has turned the sound off must not hear any.
         SetVolume(Channel.Music, 0);
         SetVolume(Channel.Sounds, 0);
         this.Listen<Game.UserLoaded>(OnUserLoaded);

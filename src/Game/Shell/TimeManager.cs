@@ -49,8 +49,8 @@ public sealed class TimeManager : Component, IPreInjectable
     public int ElapsedMinutesPlayedInSession => (int)((UtcNowTicks() - UserTime.TicksCurrentSession) / TimeSpan.TicksPerMinute);
 
     /// <summary>
-    /// How far the device's date has run away from the stopwatch since the clock was last set: somebody turned it, or the
-    /// computer slept, which stops the stopwatch alone.
+    /// How far the device's date has moved away from the stopwatch since the clock was last set. Either the date was
+    /// changed, or the computer slept, which stops the stopwatch alone.
     /// </summary>
     public TimeSpan DeviceDrift => Clock.LocalNow - _deviceAtSetup - SinceSetup;
 
@@ -106,7 +106,7 @@ public sealed class TimeManager : Component, IPreInjectable
         }
     }
 
-    /// <summary>Only the server can tell a night's sleep from a clock that was turned.</summary>
+    /// <summary>Only the server can tell a computer that slept from a date that was changed.</summary>
     private void AskAgain()
     {
         if (_backendManager.IsConnected && Clock.RealTime >= _askNotBefore)

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Wants to hear of every pointer on the screen; see <see cref="InputManager.Register"/>.</summary>
+/// <summary>Receives every pointer on the screen; see <see cref="InputManager.Register"/>.</summary>
 public interface IInputReceiver
 {
     /// <param name="data">The pointer that went down.</param>

@@ -3,8 +3,8 @@ using Devices = Bramblemane.Engine.Input;
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Hands what the player points at to whoever listens for it now: the main receiver that registered last, and every
-/// additive one. It also switches the input of the interface off for as long as anybody needs that.
+/// Hands pointer input to its receivers: the main one that registered last, and every additive one. It also switches the
+/// input of the interface off until all who asked for that have taken it back.
 /// </summary>
 public sealed class InputManager : Component, IInjectable
 {
@@ -52,7 +52,7 @@ public sealed class InputManager : Component, IInjectable
     /// <summary>The pointers of this step, in the order they came down.</summary>
     public IReadOnlyList<IInputData> Pointers => _dataList;
 
-    /// <summary>False while anybody has switched input off.</summary>
+    /// <summary>False while at least one caller has switched input off.</summary>
     public bool IsEnabled => _disableCount == 0;
 
     public bool IsAndroidBackButtonDown => IsEnabled && Devices.WentDown(Key.Escape);
@@ -128,7 +128,7 @@ public sealed class InputManager : Component, IInjectable
                 continue;
             }
 
-            // Whoever registers on hearing of a release must not cancel that pointer as well.
+            // A receiver that registers because of this release must not cancel the same pointer.
             if (pointer.IsLeaving)
             {
                 _fingers.Remove(pointer.Id);
@@ -217,7 +217,7 @@ public sealed class InputManager : Component, IInjectable
         switch (phase)
         {
             case TouchPhase.Began or TouchPhase.Moved or TouchPhase.Stationary when data.Canceled:
-                // An earlier receiver has just taken it away, and everybody has heard so.
+                // An earlier receiver has just cancelled the pointer, and all have been told.
                 break;
             case TouchPhase.Began:
                 receiver.OnInputDown(data, _dataList);

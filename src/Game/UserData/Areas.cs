@@ -5,10 +5,17 @@ public sealed class AreasModel
 {
     [IdOf(typeof(SceneAsset))]
     public List<string> Unlocked = [];
+
+    /// <summary>Empty for a player who has not ridden out yet.</summary>
+    [IdOf(typeof(SceneAsset))]
+    public string Latest = "";
 }
 
 public class AreasView(AreasModel model)
 {
+    /// <summary>Where the player is, or was when the game ended.</summary>
+    public SceneAsset? Latest => Assets.AllOf<SceneAsset>().FirstOrDefault(scene => scene.Id == Model.Latest);
+
     protected AreasModel Model { get; } = model;
 
     public bool IsUnlocked(SceneAsset scene) => Model.Unlocked.Contains(scene.Id);
@@ -22,6 +29,15 @@ public sealed class AreasController(AreasModel model, DataMonitor monitor) : Are
 {
     /// <summary>The place that the map of the country shows as new when it opens next.</summary>
     public SceneAsset? SceneToPromote { get; set; }
+
+    public void SetLatest(SceneAsset scene)
+    {
+        if (Model.Latest != scene.Id)
+        {
+            Model.Latest = scene.Id;
+            monitor.SetChanged();
+        }
+    }
 
     /// <summary>False when the place was open already.</summary>
     public bool Unlock(SceneAsset scene)

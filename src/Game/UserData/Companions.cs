@@ -95,7 +95,7 @@ public sealed class CompanionsController(CompanionsModel model, DataMonitor moni
 
     public delegate void OnCompanionsChangedDelegate(bool added, CompanionEntry entry);
 
-    /// <summary>For the domains that keep something for each companion.</summary>
+    /// <summary>For domains that store something for each companion.</summary>
     public event OnCompanionsChangedDelegate? InternalOnCompanionsChanged;
 
     public IReadOnlyList<int> FriendshipLevelRequirements => LevelRequirements;

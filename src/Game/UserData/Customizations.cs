@@ -81,7 +81,7 @@ public class CustomizationView
 
     protected Dictionary<Tag, Place> Places { get; }
 
-    /// <summary>Nobody goes without a head.</summary>
+    /// <summary>A head can only be exchanged, not taken off.</summary>
     public bool CanUnsetCustomization(Tag bodyPart) => Places.TryGetValue(bodyPart, out var place) && MayBeEmpty.Contains(place.Part);
 
     public bool HaveCustomizationApplied(AssetDBEntryAsset item) => Places.Values.Any(place => place.Slot.Id == item.Id);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Bramblemane.Game.AnalyticsConstants;
 
 namespace Bramblemane.Game;
 
@@ -51,7 +52,7 @@ public class HarmoniesView(HarmoniesModel model)
     public bool IsGiftDue(Harmony harmony, int level) => model.DueGifts.Exists(gift => gift.HarmonyId == harmony.Id && gift.Level == level);
 }
 
-/// <summary>Moves the player along the harmony tracks and tells everybody who counts on it.</summary>
+/// <summary>Moves the player along the harmony tracks and raises the events about it.</summary>
 public sealed class HarmoniesController : HarmoniesView
 {
     private readonly Injected<BackendManager> _backendManager = new();
@@ -137,7 +138,7 @@ public sealed class HarmoniesController : HarmoniesView
         var (previousLevel, previousPoints) = (Level(harmony), Reputation(harmony));
         Model.LevelAndReputationDictionary[harmony.Id] = new LevelAndReputation { Level = level, Reputation = points };
         _monitor.SetChanged();
-        AnalyticsHelper.SetProperty("harmony_points", points.ToString(CultureInfo.InvariantCulture));
+        AnalyticsHelper.SetProperty(Property.HarmonyPoints, points.ToString(CultureInfo.InvariantCulture));
         EventManager<Harmony.PointsChangedEvent>.Invoke(new(harmony, previousPoints, points));
         if (level != previousLevel)
         {
@@ -153,14 +154,14 @@ public sealed class HarmoniesController : HarmoniesView
         }
 
         EventManager<Harmony.LevelChangedEvent>.Invoke(new(harmony, previousLevel, currentLevel));
-        AnalyticsHelper.SetProperty("harmony_level", currentLevel.ToString(CultureInfo.InvariantCulture));
+        AnalyticsHelper.SetProperty(Property.HarmonyLevel, currentLevel.ToString(CultureInfo.InvariantCulture));
         AnalyticsHelper.Event(
-            AnalyticsConstants.Events.Harmony.LevelChanged,
-            (AnalyticsConstants.Keys.Id, harmony.Id),
-            (AnalyticsConstants.Keys.Value, currentLevel));
+            Events.Harmony.LevelChanged,
+            (Keys.Id, harmony.Id),
+            (Keys.Value, currentLevel));
         if (currentLevel is <= 10 or 15)
         {
-            AnalyticsHelper.Attribution(FormattableString.Invariant($"harmony_level_up_{currentLevel}"));
+            AnalyticsHelper.Attribution(FormattableString.Invariant($"{Events.Harmony.LevelUp}{currentLevel}"));
         }
     }
 }

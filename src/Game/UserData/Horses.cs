@@ -251,7 +251,7 @@ public sealed class HorsesController(HorsesModel model, DataMonitor monitor) : H
         monitor.SetChanged();
     }
 
-    /// <summary>Only remembers the choice; whoever has the horse in the world uses <see cref="SetActive(Horse)"/>.</summary>
+    /// <summary>Stores the choice only; code that also has the horse in the world calls <see cref="SetActive(Horse)"/>.</summary>
     public void SetActive(HorseEntry horse)
     {
         if (Model.Active != horse.Id)

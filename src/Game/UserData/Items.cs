@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>How many of which item the player owns, and what the server has not heard of yet.</summary>
@@ -159,7 +161,7 @@ public sealed class ItemsController(ItemsModel model, ItemsFileObjectModel model
     {
         var isFirst = !HasSeenItem(item);
         AddItem(item, amount);
-        Report("item_picked_up", item, amount);
+        Report(Events.Items.PickedUp, item, amount);
         EventManager<Player.PickedUpItemEvent>.Invoke(new(item, amount, isFirst));
     }
 
@@ -178,7 +180,7 @@ public sealed class ItemsController(ItemsModel model, ItemsFileObjectModel model
             return false;
         }
 
-        Report("item_used", item, amount);
+        Report(Events.Items.Used, item, amount);
         EventManager<Player.ItemChangedEvent>.Invoke(new(Player.ItemChangedEvent.ChangedType.Removed, item, amount, FirstTimeSeen: false));
         return true;
     }
@@ -237,7 +239,7 @@ public sealed class ItemsController(ItemsModel model, ItemsFileObjectModel model
     }
 
     private static void Report(string name, AssetDBEntryAsset item, int amount) => AnalyticsHelper.Event(
-        name, ("id", item.Id), ("type", item.Category?.Name ?? ""), ("rarity", item.Rarity.ToString()), ("amount", amount), ("name", item.Name));
+        name, (Keys.Id, item.Id), (Keys.Type, item.Category?.Name ?? ""), (Keys.Rarity, item.Rarity.ToString()), (Keys.Amount, amount), (Keys.Name, item.Name));
 
     private void AddItem(AssetDBEntryAsset item, int amount, bool syncWithBackend)
     {

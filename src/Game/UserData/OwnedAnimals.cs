@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Bramblemane.Game.AnalyticsConstants;
 
 namespace Bramblemane.Game;
 
@@ -39,9 +40,9 @@ internal static class OwnedAnimals
     public static void Report(string name, string type, string breedId, AnimalBreed? breed, int friendshipLevel, AssetDBEntryAsset? asset) =>
         AnalyticsHelper.Event(
             name,
-            ("type", type),
-            ("id", breedId),
-            ("tier", breed is null ? -1 : (int)breed.SpeciesTier),
-            ("friendship_level", friendshipLevel),
-            ("rarity", (asset?.Rarity ?? ItemRarityType.Undefined).ToString()));
+            (Keys.Type, type),
+            (Keys.Id, breedId),
+            (Keys.Tier, breed is null ? -1 : (int)breed.SpeciesTier),
+            (Keys.FriendshipLevel, friendshipLevel),
+            (Keys.Rarity, (asset?.Rarity ?? ItemRarityType.Undefined).ToString()));
 }

@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>How far the player is with each quest that was ever offered.</summary>
@@ -126,11 +128,11 @@ public class Quests2View
     }
 }
 
-/// <summary>Moves quests and their tasks along, and tells everybody. What a quest does meanwhile is up to its graphs.</summary>
+/// <summary>
+/// Moves quests and their tasks along, and raises the events about it. What a quest does meanwhile is up to its graphs.
+/// </summary>
 public sealed class Quests2Controller : Quests2View
 {
-    private const string MainQuestProperty = "current_main_quest";
-
     private readonly DataMonitor _monitor;
 
     /// <summary>The newest first.</summary>
@@ -192,7 +194,7 @@ public sealed class Quests2Controller : Quests2View
 
         _monitor.SetChanged();
         Remember(quest, null);
-        Report(AnalyticsConstants.Events.Quests.Start, quest);
+        Report(Events.Quests.Start, quest);
         Tell(quest, Quest2.ChangedEvent.EventType.Started, force);
         Tell(quest, Quest2.ChangedEvent.EventType.Changed, force);
     }
@@ -212,11 +214,11 @@ public sealed class Quests2Controller : Quests2View
         entry.State = isQuestDone ? Quests2Model.QuestState.Finished : entry.State;
         Changed(quest, task, Quest2.TaskChangedEvent.EventType.Finished, force);
         AnalyticsHelper.Event(
-            AnalyticsConstants.Events.Quests.Progress,
-            (AnalyticsConstants.Keys.Id, quest.Id),
-            (AnalyticsConstants.Keys.Type, quest.Type.ToString()),
-            (AnalyticsConstants.Keys.Name, task.Description),
-            (AnalyticsConstants.Keys.Value, quest.GetTaskIndex(task)));
+            Events.Quests.Progress,
+            (Keys.Id, quest.Id),
+            (Keys.Type, quest.Type.ToString()),
+            (Keys.Name, task.Description),
+            (Keys.Value, quest.GetTaskIndex(task)));
         if (isQuestDone)
         {
             TellFinished(quest, force);
@@ -311,7 +313,7 @@ public sealed class Quests2Controller : Quests2View
 
         if (quest.Type == QuestType.MainQuest)
         {
-            AnalyticsHelper.SetProperty(MainQuestProperty, quest.Id);
+            AnalyticsHelper.SetProperty(Property.MainQuest, quest.Id);
         }
 
         Model.CurrentQuestId = quest.Id;
@@ -328,7 +330,7 @@ public sealed class Quests2Controller : Quests2View
 
         if (isMainQuest)
         {
-            AnalyticsHelper.SetProperty(MainQuestProperty, null);
+            AnalyticsHelper.SetProperty(Property.MainQuest, null);
         }
 
         Model.CurrentQuestId = "";
@@ -351,13 +353,13 @@ public sealed class Quests2Controller : Quests2View
 
     private static void TellFinished(Quest2Asset quest, bool force)
     {
-        Report(AnalyticsConstants.Events.Quests.Finish, quest);
+        Report(Events.Quests.Finish, quest);
         Tell(quest, Quest2.ChangedEvent.EventType.Finished, force);
         Tell(quest, Quest2.ChangedEvent.EventType.Changed, force);
     }
 
     private static void Report(string name, Quest2Asset quest) =>
-        AnalyticsHelper.Event(name, (AnalyticsConstants.Keys.Id, quest.Id), (AnalyticsConstants.Keys.Type, quest.Type.ToString()));
+        AnalyticsHelper.Event(name, (Keys.Id, quest.Id), (Keys.Type, quest.Type.ToString()));
 
     /// <summary>
     /// The quest has other tasks than when it was begun. New ones count from the first that is still open, so that nobody

@@ -20,7 +20,7 @@ public sealed class SpawnsModel
     public List<AnimalData> AnimalSpawners = [];
     public List<TreatThiefData> TreatThiefSpawners = [];
 
-    /// <summary>Whose it is, and of when.</summary>
+    /// <summary>The spawner that it belongs to, and the day.</summary>
     public sealed class SpawnData
     {
         /// <summary>A spawner, an area or a thorn bush.</summary>
@@ -229,7 +229,7 @@ public sealed class SpawnsController(SpawnsModel model, DataMonitor monitor) : S
     {
         var containers = Current(Model.ContainerSpawners, spawner, day, isDayTime).LootContainers;
 
-        // Places before it may still wait for nobody to look.
+        // The spawner may not have filled the places before this one yet.
         while (containers.Count <= index)
         {
             containers.Add(new SpawnsModel.LootContainer());
@@ -337,7 +337,7 @@ public sealed class SpawnsController(SpawnsModel model, DataMonitor monitor) : S
             GetGroundLootSpawnerData(spawner), GetContainerSpawnerData(spawner), GetTrapData(spawner), GetHorseData(spawner), GetTreatThiefData(spawner),
         }.OfType<SpawnsModel.SpawnerRecord>();
 
-    /// <summary>The spawner's record, empty if what it held was of another half of a day. Whoever asks is about to write.</summary>
+    /// <summary>The spawner's record, emptied if it was of another half of a day. Callers are about to write into it.</summary>
     private T Current<T>(List<T> records, SpawnerBase spawner, int day, bool isDayTime)
         where T : SpawnsModel.SpawnerRecord, new()
     {

@@ -41,7 +41,10 @@ public class StorageView(StorageModel model, StorageModelLocal modelLocal)
     };
 }
 
-/// <summary>Keeps the variables that are saved. Everybody but <see cref="StorageParametersManager"/> asks that one.</summary>
+/// <summary>
+/// Keeps the variables that are saved. Only <see cref="StorageParametersManager"/> uses this; all other code asks that
+/// manager.
+/// </summary>
 public sealed class StorageController(StorageModel model, StorageModelLocal modelLocal, DataMonitor monitor, DataMonitor monitorLocal)
     : StorageView(model, modelLocal)
 {

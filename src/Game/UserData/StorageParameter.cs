@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A variable of the game that content names: whoever reads or writes it refers to this asset.</summary>
+/// <summary>A variable of the game that content names: to read or write it is to refer to this asset.</summary>
 public abstract class StorageParameter : IdentifiedAsset
 {
     public StorageParameterStorageType Storage;

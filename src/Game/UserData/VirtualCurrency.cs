@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Bramblemane.Game.AnalyticsConstants;
 
 namespace Bramblemane.Game;
 
@@ -68,11 +69,11 @@ public sealed class VirtualCurrencyController(VirtualCurrencyModel model, DataMo
         }
     }
 
-    public void UpdateSoft(int newValue) => Update(ref Model.Soft, newValue, CurrencyType.Soft, "coins_balance");
+    public void UpdateSoft(int newValue) => Update(ref Model.Soft, newValue, CurrencyType.Soft, Property.SoftBalance);
 
-    public void UpdateHard(int newValue) => Update(ref Model.Hard, newValue, CurrencyType.Hard, "hard_balance");
+    public void UpdateHard(int newValue) => Update(ref Model.Hard, newValue, CurrencyType.Hard, Property.HardBalance);
 
-    public void UpdateEvent(int newValue) => Update(ref Model.Event, newValue, CurrencyType.Event, "event_token_balance");
+    public void UpdateEvent(int newValue) => Update(ref Model.Event, newValue, CurrencyType.Event, Property.EventBalance);
 
     private void ChangeSoft(int difference)
     {

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Whose feet carry the player.</summary>
+/// <summary>Whether the player walks or rides.</summary>
 public enum PlayerMoveType
 {
     None,

@@ -15,7 +15,7 @@ public sealed class Piece
 
     public Rgba Colour = new(0.6f, 0.45f, 0.3f);
 
-    /// <summary>Within a set: takes the colour of whoever uses the set.</summary>
+    /// <summary>Within a set: takes the colour of the piece that uses the set.</summary>
     public bool Painted;
 
     /// <summary>Another colour that takes over towards the top.</summary>

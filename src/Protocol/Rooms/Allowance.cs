@@ -1,6 +1,6 @@
 namespace Bramblemane.Protocol;
 
-/// <summary>A token bucket: how much somebody may still send. It fills by the time that its owner tells it.</summary>
+/// <summary>A token bucket: how much a sender may still send. It fills with the time that its owner passes in.</summary>
 public sealed class Allowance(double perSecond, double most)
 {
     private double _spent;

@@ -41,7 +41,7 @@ internal sealed class GameServices(Database database, ServerClock clock, string 
         }
     }
 
-    /// <summary>Keeps a text from a player for whoever looks after the game; the oldest of its kind makes room.</summary>
+    /// <summary>Keeps a text from a player for the people who run the server; the oldest of its kind makes room.</summary>
     public void Report(Account account, string kind, string content)
     {
         Database.Execute(

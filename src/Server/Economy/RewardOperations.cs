@@ -72,7 +72,7 @@ internal static class RewardOperations
         var next = call.LocalNow.Date.AddDays(1) + Morning - call.Account.UtcOffset;
         if (OpeningOf(call) is { } last)
         {
-            // Another time zone is another morning, but no other day.
+            // A player who changes the time zone gets another morning, but no second gift on the same day.
             var earliest = last <= call.UtcNow ? last + ShortestDay : last;
             next = next > earliest ? next : earliest;
         }

@@ -117,8 +117,8 @@ internal static class AccountOperations
     }
 
     /// <summary>
-    /// The server of a player's own things believes their save, as it believes what they find in the world. Whoever has a save has been
-    /// welcomed.
+    /// The player's own server trusts the player's save, as it trusts reports of what was found in the world. A player
+    /// who has a save has already had the welcome gift.
     /// </summary>
     private static PlayerInfo Restore(Call call, Request.RestoreAccount save)
     {

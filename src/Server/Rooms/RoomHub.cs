@@ -2,12 +2,15 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Bramblemane.Server;
 
-/// <summary>The door to the rooms. The calls of one game arrive one after the other; whoever sends too much is sent away.</summary>
+/// <summary>
+/// Receives the calls of the games in rooms. Those of one game arrive one after the other; a game that sends too much is
+/// disconnected.
+/// </summary>
 internal sealed class RoomHub(RoomDirectory directory, Task<GameServices> ready) : Hub, IRoomService
 {
     private const int BytesThatCostOne = 256;
 
-    /// <summary>Of a call that asks the database or stirs a whole room.</summary>
+    /// <summary>What a call costs the sender's allowance that reads the database or sends to a whole room.</summary>
     private const int DearCall = 20;
 
     private GameServices Services => ready.Result;
@@ -19,7 +22,7 @@ internal sealed class RoomHub(RoomDirectory directory, Task<GameServices> ready)
         var guest = new Guest(Context.GetHttpContext()!.Features.Get<RoomPass>()!, Context, Clients.Caller);
         Context.Items[typeof(Guest)] = guest;
 
-        // A game that was killed and started again must not meet its own ghost.
+        // A game that was killed and started again may still have its old connection open: that one is closed.
         directory.Guests.AddOrUpdate(guest.Pass.PlayerId, guest, (_, earlier) =>
         {
             earlier.SendAway();

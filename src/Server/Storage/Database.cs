@@ -42,7 +42,7 @@ internal sealed class Database : IDisposable
         database.Upgrade();
         if (isSetBack)
         {
-            // By its new name each game sees that its save knows more than the account.
+            // Accounts get new ids, by which each game notices that its own save is newer than the account.
             database.Execute("UPDATE accounts SET player = hex(randomblob(8))");
         }
 

@@ -43,6 +43,7 @@ public class CareTests
     [Theory]
     [InlineData("Lull Cob", false)]
     [InlineData("Lull Cob", true)]
+    [InlineData("Tidings Pony", false)]
     [InlineData("Hum Alpaca", false)]
     public void The_hand_touches_the_animal_whatever_its_size(string breed, bool isFoal)
     {

@@ -22,7 +22,15 @@ internal static class Meadow
 
     public static GameRun Begin(RunOptions options) => GameRun.OfStart(options)
         .WaitForArea()
+        .OnFoot()
         .Step(5);
+
+    /// <summary>One arrives in the saddle.</summary>
+    public static GameRun OnFoot(this GameRun run)
+    {
+        GameLevel.Instance?.Player?.Horse.Dismount();
+        return run;
+    }
 
     public static GameRun MountIfAllowed(GameRun run)
     {

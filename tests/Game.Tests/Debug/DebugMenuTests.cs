@@ -56,7 +56,7 @@ public sealed class DebugMenuTests : IDisposable
         {
             Open(run, title).Step(20).Picture($"{player} {title}");
 
-            // A control that is repeated for each breed or item is worked once.
+            // Of controls that are repeated for each breed or item, only the first is used.
             HashSet<string> worked = [];
             while (Shown.SceneObject.GetAllInChildren<Widget>().FirstOrDefault(widget => widget.CanBeUsed && worked.Add(KindOf(widget))) is { } control)
             {

@@ -8,6 +8,7 @@ internal sealed class Workshop : IDisposable
     public Workshop(RunOptions? options = null)
     {
         Run = Meadow.Begin((options ?? new RunOptions()) with { SceneName = "Wetfoot Meadow" });
+        Meadow.Rider.Controller.TeleportTo(new Vector3(30.8f, Meadow.Rider.Transform.Position.Y, -94.6f));
         Bench = Assets.Get<Template>("Workshop Bench").Instantiate(Meadow.Beside(0, 4), Quaternion.Identity);
         _announcements = new(ev => Heard.Add(ev.Event.Name));
         Run.Step(2);

@@ -11,6 +11,8 @@ public class BrokenContentTests
     [InlineData("a: {is: LocalizationAsset, languageCode: en, texts: {APP_OK: OK}}", "own.yaml:1: a.texts.APP_OK: is written a second time, first in other.yaml")]
     [InlineData("a: {is: Opener, window: plain}", "own.yaml:1: a.Window: plain is no NewsWindow")]
     [InlineData("a:\n  addsTo: frame\n  DefaultWindow: {closeWindowOnBackButton: no}", "own.yaml:3: a.DefaultWindow.closeWindowOnBackButton: is already said in other.yaml:3")]
+    [InlineData("a: {is: StoreAsset, title: NO_SUCH_TEXT}", "own.yaml:1: a.title: there is no text for \"NO_SUCH_TEXT\"")]
+    [InlineData("a: {is: WindowHandle, template: b}\nb:\n  extends: frame\n  children:\n    c: {Image: }", "own.yaml:5: b.children.c.Image: needs a sprite or a colour")]
     [InlineData("a: {addsTo: nowhere}", "own.yaml:1: a.addsTo: there is no other entry")]
     public void The_check_names_file_and_line(string content, string told)
     {

@@ -91,7 +91,7 @@ public class DecoratingTests
         }
 
         Assert.Equal(new Vector3(20, 1, 18), camera.Position, (first, second) => Vector3.Distance(first, second) < 0.1f);
-        foreach (var (notches, fieldOfView) in ((int, float)[])[(30, 50), (-30, 20)])
+        foreach (var (notches, fieldOfView) in ((int, float)[])[(-30, 50), (30, 20)])
         {
             Engine.Input.Post(new InputEvent.WheelTurned(notches));
             run.Step(2);

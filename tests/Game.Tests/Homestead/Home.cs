@@ -18,7 +18,7 @@ internal static class Home
     public static GridController Ground => Hand.GridController;
 
     public static GameRun Visit(string area = Yard, string? profile = null) =>
-        GameRun.OfStart(new RunOptions { SceneName = area, ProfileFolder = profile ?? Profile.DefaultFolder }).WaitForArea().Step(StepsToSettle);
+        GameRun.OfStart(new RunOptions { SceneName = area, ProfileFolder = profile ?? Profile.DefaultFolder }).WaitForArea().OnFoot().Step(StepsToSettle);
 
     public static AssetDBEntryAsset Item(string name) => Assets.Get<AssetDBEntryAsset>(name);
 

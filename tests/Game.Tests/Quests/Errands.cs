@@ -82,7 +82,7 @@ internal static class Errands
         run.StepUntil(() => Tracked.Contains(words, StringComparison.Ordinal), what: $"the tracker to say \"{words}\"");
         return task is { Area: null, QuestObjective: null, Actor: null or TaskContextualHorseProfile }
             ? run
-            : run.StepUntil(() => SceneLoader.FindAll<CanvasQuestArrow>().Single().Goals.Any(), mostSeconds: 2, $"the arrow to lead to \"{words}\"");
+            : run.StepUntil(() => SceneLoader.FindAll<QuestGoals>().Single().Open.Any(), mostSeconds: 2, $"the arrow to lead to \"{words}\"");
     }
 
     /// <summary>Long enough for everything to be saved and credited.</summary>

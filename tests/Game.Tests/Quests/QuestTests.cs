@@ -106,7 +106,7 @@ public class QuestTests : RestartTests
             run.Open(LocalizationEnum.MENU_HERD).Open("Barleyboots").Open(LocalizationEnum.HERD_RENAME).TakeTheName().Dismiss().Dismiss();
             Assert.StartsWith($"Let {Owner.Horses.Active!.Name} take you to ", Tracked, StringComparison.Ordinal);
             Assert.DoesNotContain("Barleyboots", Tracked, StringComparison.Ordinal);
-            run.JumpTo(Shown<CanvasQuestArrow>().Single().Goals.Single().SceneObject.Name, aside: 3).ReadOn();
+            run.JumpTo(Shown<QuestGoals>().Single().Open.Single().SceneObject.Name, aside: 3).ReadOn();
             run.JumpTo("hedge bench").TalkTo("hedge bench").ReadOn();
             Assert.Equal((coins + 25, friendship + 25), (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!)));
 
@@ -215,6 +215,70 @@ public class QuestTests : RestartTests
         box.Position += view.Right * 40;
         run.Tap("fold").Step(30);
         Assert.Equal((false, ""), (arrow.IsShown, Tracked));
+    }
+
+    [Fact]
+    public void A_mark_hangs_over_the_goal_or_over_the_way_there_and_the_map_has_it_too()
+    {
+        using var run = Play("Wetfoot Meadow");
+        Quests.StartQuest(Quest(Marrow));
+        AssertMarked(Verbs.Find("honesty box")!);
+        run.JumpTo("honesty box").TalkTo("honesty box").Step(30);
+        Assert.False(Mark().Transform.Children[0].SceneObject.IsActive);
+
+        run.ReadOn().Step(60);
+        Assert.Equal("Kit", Quests.GetOpenTasks(Quest(Marrow)).Single().Actor!.Name);
+        AssertMarked(Ways.FindExits(Assets.Get<SceneAsset>("Wornstone")).MinBy(exit => Vector3.Distance(exit.Transform.Position, Rider.Transform.Position))!.SceneObject);
+        run.OpenMap();
+        Assert.Single(Atlas.Markers<LevelMapMarkerDefault>(), marker => marker.Element.SceneObject == Mark());
+
+        SceneObject Mark() => SceneLoader.FindAll<AnimateQuestMarker>(inactiveToo: true).Single().Transform.Parent!.SceneObject;
+
+        void AssertMarked(SceneObject goal)
+        {
+            run.Step(30);
+            Assert.True(Mark().Transform.Children[0].SceneObject.IsActive);
+            Assert.Equal(goal.Transform.Position, Mark().Transform.Position);
+        }
+    }
+
+    [Fact]
+    public void Whoever_follows_the_fox_into_the_cave_is_waited_for()
+    {
+        using var run = Play("The Ear");
+        var ear = Quest("What the Ear Heard");
+        SkipWhatComesBefore(ear);
+        Quests.StartQuest(ear);
+        ear.Tasks.TakeWhile(task => task.DescriptionKey != LocalizationEnum.QUEST_EAR_FOLLOW).ToList().ForEach(task => Quests.FinishTask(ear, task, force: true));
+        run.Step(60 * 30);
+        var fox = Verbs.Find("the fox leads")!.GetInChildren<SplineMover>()!.MoverObject!.Transform;
+        for (var way = 0; way < 3; way++)
+        {
+            var place = fox.Position;
+            Rider.Controller.TeleportTo(place);
+            run.Step(60 * 20);
+            Assert.InRange(Vector3.Distance(place, fox.Position), 5, 12);
+        }
+    }
+
+    [Fact]
+    public void Ride_out_leads_back_to_where_the_player_was()
+    {
+        var profile = Home;
+        using (var run = Play("Upper Hum", profile))
+        {
+            Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("Has ridden out"), true);
+            run.Settle();
+        }
+
+        using var again = StartUpTests.TellAge(GameRun.OfStart(new RunOptions { ProfileFolder = profile, TestStart = Morning }));
+        for (again.WaitForArea("Main Menu").Step(60); Widget.FindPlace(new LocalizationKey(LocalizationEnum.MENU_PLAY).Text) is null; again.Step(30))
+        {
+            again.Tap("close");
+        }
+
+        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(10);
+        Assert.True(Rider.Horse.IsMounted);
     }
 
     [Fact]

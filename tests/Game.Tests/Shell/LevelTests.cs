@@ -119,7 +119,6 @@ public class LevelTests : PlayerTests
         Assert.Equal((false, false), WhoIsThere());
 
         var (village, spawn) = (Assets.Get<SceneAsset>("Wornstone"), Assets.Get<WorldPointAsset>("At the end of the footpath"));
-        village.RideOnSpawn = true;
         GameLevel.ShowMultiplayerOnStart = true;
         Core.Get<SceneManager>()!.SwitchTo(village, spawn);
         run.StepUntil(() => !Core.Get<SceneManager>()!.IsSwitching).Step(60);

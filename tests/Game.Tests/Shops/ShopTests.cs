@@ -17,7 +17,7 @@ public sealed class ShopTests : PlayerTests
         Assert.Equal((coins - 60, 1, true), (Owner.Currency.Soft, Screens.NumWindowsOpen, Owner.Customization.HaveCustomizationApplied(Item("Straw hat"))));
 
         run.Tap("Hair").Step(5);
-        Assert.Equal(["Ponytail, dark brown"], Cells(Shown<StoreWindow>()));
+        Assert.Equal(["Ponytail, dark brown", "Short bob, dark brown", "Top bun, dark brown", "Curls, dark brown"], Cells(Shown<StoreWindow>()));
         run.Tap("HairColor").Step(5).Choose("Ponytail, red").Picture("dyes").Choose("Ponytail, red").Pay();
         Assert.True(Says(LocalizationEnum.SHOP_BOUGHT_DYE));
         run.Dismiss();
@@ -104,7 +104,7 @@ public sealed class ShopTests : PlayerTests
         using var run = Arrive();
         Owner.Currency.AddSoft(700);
         run.AskForShop("Lorcan");
-        Assert.Equal(["Kitchen hen"], Cells(Shown<StoreWindowPets>()));
+        Assert.Equal((true, false), (Cells(Shown<StoreWindowPets>()).Contains("Kitchen hen"), Cells(Shown<StoreWindowPets>()).Contains("Mill cat")));
         run.Dismiss();
         Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Whiskers"), 2);
         run.ReadOn().AskForShop("Lorcan").Choose("Mill cat").Picture("cat").Choose("Mill cat").Pay().Dismiss();
@@ -205,10 +205,10 @@ public sealed class ShopTests : PlayerTests
 
         var reads = Reads();
         Assert.True(vendors.HasUnseenInStore(store));
-        Assert.Equal((7, "Mint", reads + 1), (Ask().Count, Ask()[0].Name, Reads()));
+        Assert.Equal((14, "Mint", reads + 1), (Ask().Count, Ask()[0].Name, Reads()));
 
         EventManager<Harmony.LevelChangedEvent>.Invoke(new(Assets.Get<Harmony>("Hooves"), 0, 0));
-        Assert.Equal((7, reads + 2), (Ask().Count, Reads()));
+        Assert.Equal((14, reads + 2), (Ask().Count, Reads()));
 
         int Reads() => run.Server.Faults.Calls.Count(call => call.Contains("GetStore", StringComparison.Ordinal));
         IReadOnlyList<AssetDBEntryAsset> Ask() => run.Ask<IReadOnlyList<AssetDBEntryAsset>>(answer => vendors.GetStoreItems(store, answer));

@@ -49,7 +49,8 @@ public sealed partial class StoryTests
 
     private void RoundTheDribble()
     {
-        Told(LocalizationEnum.QUEST_DRIBBLE_MOUNT).Do(Verbs.Mount(), 60).Step(300);
+        // Who has been away since the first chapter comes back in the saddle.
+        (Rider.Horse.IsMounted ? _run : Told(LocalizationEnum.QUEST_DRIBBLE_MOUNT).Do(Verbs.Mount(), 60)).Step(300);
         Assert.True(Shows(LocalizationEnum.MENU_HERD));
         Told(LocalizationEnum.QUEST_DRIBBLE_BRIDGE);
         GoInto("At the plank bridge");

@@ -155,6 +155,7 @@ public sealed partial class StoryTests
     private void AnOrdinaryMorning()
     {
         Tell(LocalizationEnum.QUEST_MORNING_BREAKFAST, "Kitchen at Lastgate", "Odila");
+        Assert.Null(Verbs.Find("second letter") ?? Verbs.Find("third letter"));
         Follow(LocalizationEnum.QUEST_MORNING_STABLE, "Stable at Lastgate");
         GoInto("At the straw corner").Step(120).Picture("Hither");
         Told(LocalizationEnum.QUEST_MORNING_STONE);
@@ -211,7 +212,7 @@ public sealed partial class StoryTests
     /// <summary>Befriends the wild horses of an area with carrots from Marrow's, and comes back another day when there are no more.</summary>
     private void ReachHooves(int level, LocalizationEnum task, string area)
     {
-        const int CarrotsForOne = 3;
+        const int CarrotsForOne = 5;
         var tried = new HashSet<Horse>();
         for (ReadOn(); Owner.Harmonies.Level(Hooves) < level; ReadOn())
         {

@@ -73,6 +73,7 @@ public sealed partial class StoryTests
     private void FlourForFish()
     {
         Told(LocalizationEnum.QUEST_FLOUR_IGNACE);
+        RideTo("Wetfoot Meadow");
         Mount();
         Ask("Ignace").Answer(LocalizationEnum.QUEST_FLOUR_YOURSELF);
         Told(LocalizationEnum.QUEST_FLOUR_CARRY);
@@ -81,6 +82,7 @@ public sealed partial class StoryTests
         Told(LocalizationEnum.QUEST_FLOUR_FISH);
         Restart();
 
+        RideTo("Wetfoot Meadow");
         Mount();
         Ask("Ignace");
         Told(LocalizationEnum.QUEST_FLOUR_ASK_HIM);

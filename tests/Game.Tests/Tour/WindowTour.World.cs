@@ -16,7 +16,7 @@ internal sealed partial class WindowTour
         var key = Core.Get<ObjectScreenshotterManager>()!.GetSpriteWithSize(Item("Lastgate key"), 256, 256);
         Open<SpecialItemWindow>("SpecialItemWindow", window => window.Image = key).Leave("special find");
         Open<PickedUpNewItemWindow>("PickedUpNewItemWindow", window => window.Item = Item("Hazelnut")).Leave("new find");
-        Open("The way is not open").Leave("way not open");
+        Open("The way is not open").Leave("way not open").Open("No road into The Ear").Leave("no road into The Ear");
         Do(_run.JumpTo("signpost").TalkTo("signpost")).Leave("signpost");
         Open("Choosing looks").Tap("Hair").Look("looks").Tap(LOOKS_DONE).Look("naming the rider").Tap(NAMING_CHOOSE).Leave("sure of the name");
     }
@@ -26,7 +26,9 @@ internal sealed partial class WindowTour
         Atlas.Maps.EditorClearFog();
         Do(_run.OpenMap()).Look("map of the meadow", steps: 0);
         Open<QuestTaskAreaWindow>("QuestTaskAreaWindow", window => window.Setup(WordiestQuest.Description)).Leave("task on the map");
-        Do(_run.OpenOverworld()).Look("map of the Lull", steps: 0).Do(_run.CloseMap());
+        Do(_run.OpenOverworld()).Look("map of the Lull", steps: 0).Do(_run.CloseMap()).Enter("Wornstone");
+        Atlas.Maps.EditorClearFog();
+        Do(_run.OpenMap()).Look("map of the village").Do(_run.CloseMap()).Enter("Wetfoot Meadow");
     }
 
     private void Lessons()

@@ -54,7 +54,7 @@ internal sealed partial class WindowTour(string language, string folder)
     {
         using (_run = GameRun.OfStart(new RunOptions { SceneName = scene, ProfileFolder = _profile, TestStart = Shopper.FirstDay.AddDays(day) }))
         {
-            _run.WaitForArea();
+            _run.WaitForArea().OnFoot();
             foreach (var chapter in chapters)
             {
                 try
@@ -127,6 +127,6 @@ internal sealed partial class WindowTour(string language, string folder)
     private WindowTour Enter(string scene)
     {
         Atlas.Travel.SwitchTo(Named<SceneAsset>(scene));
-        return Do(_run.WaitForArea(scene).Step(60));
+        return Do(_run.WaitForArea(scene).OnFoot().Step(60));
     }
 }

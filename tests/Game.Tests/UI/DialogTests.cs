@@ -1,6 +1,6 @@
 namespace Bramblemane.Game.Tests;
 
-/// <summary>What the common dialogs and the game menu answer to whoever opened them.</summary>
+/// <summary>What the common dialogs and the game menu answer to their openers.</summary>
 public sealed class DialogTests : PlayerTests
 {
     private const string MenuOfThreeTabs = """

@@ -58,7 +58,10 @@ public class FirstStepsTests
         foreach (var (lesson, steps) in lessons.SelectMany(lesson => new[] { (lesson, 32), (lesson, 140) }))
         {
             Screens.OpenWindow(lesson);
-            run.Step(steps).Picture(lesson.Name).Press(Key.Escape).StepUntil(() => Screens.IsScreenFree, 1, $"the end of {lesson.Name}").Step(2);
+            run.Step(steps).Picture(lesson.Name);
+
+            // One that has nothing to point at is over by now.
+            (Screens.IsScreenFree ? run : run.Press(Key.Escape)).StepUntil(() => Screens.IsScreenFree, 1, $"the end of {lesson.Name}").Step(2);
             Assert.True(Hud.IsVisible, lesson.Name);
             Assert.Empty(SceneLoader.FindAll<GestureTutorial>());
         }
@@ -97,11 +100,38 @@ public class FirstStepsTests
         Assert.Equal(1, AfterAStrayClick());
         run.Step(40).Picture("within reach").Tap("button").Answer(LocalizationEnum.TALK_BYE).StepUntil(() => Screens.IsScreenFree);
 
+        // What has been done another way needs no lesson any more.
+        Open("Lesson in talking");
+        run.Step(5);
+        Rider.NPCS.TalkToNPC(Villager("Maud"), canWalk: false);
+        run.Answer(LocalizationEnum.TALK_BYE).StepUntil(() => Screens.IsScreenFree, 2, "the end of the lesson with the talk");
+        Rider.Controller.TeleportTo(start);
+        Open("Lesson in picking up");
+        run.StepUntil(() => Screens.IsScreenFree, 1, "the end of a lesson with nothing at hand");
+
         int AfterAStrayClick()
         {
             run.Step(5).Tap(new Vector2(300, 400));
             return Screens.NumWindowsOpen;
         }
+    }
+
+    [Fact]
+    public void A_lesson_points_only_at_what_the_player_sees_and_has_not_clicked_yet()
+    {
+        using var run = Wilderness.Enter().GoTo("Maud", near: 4).Step(60);
+        var lesson = new CanPointAtNode { Target = Villager("Maud") };
+        Assert.True(lesson.IsTrue);
+
+        Rider.NPCS.TalkToNPC(Villager("Maud"), canWalk: true);
+        run.Step(5);
+        Assert.Equal((true, false), (Screens.IsScreenFree, lesson.IsTrue));
+
+        run.Answer(LocalizationEnum.TALK_BYE).StepUntil(() => Screens.IsScreenFree).Step(30);
+        var beyond = VectorUtils.FlatDirection(Rider.Transform.Position, Villager("Maud").Transform.Position) * 14;
+        Rider.Controller.TeleportTo(Villager("Maud").Transform.Position + beyond);
+        run.Step(30).Picture("left behind");
+        Assert.False(lesson.IsTrue);
     }
 
     [Fact]

@@ -58,8 +58,6 @@ public class BefriendingManagerTests : PlayerTests
     private static BefriendingManager AddManager()
     {
         var manager = SceneObject.Create("Befriending").Add<BefriendingManager>();
-        manager.BuyMountCardAsset = Assets.Get<AssetDBEntryAsset>("Horse place");
-        manager.BuyCompanionCardAsset = Assets.Get<AssetDBEntryAsset>("Companion place");
         manager.HasReceivedSlots = Assets.Get<StorageParameterBool>("Has places for animals");
         return manager;
     }

@@ -78,6 +78,16 @@ public class ViewTests
     }
 
     [Fact]
+    public void Under_a_low_vault_the_view_stays_in_the_cave()
+    {
+        using var run = Begin("The Ear");
+        Player.Controller.TeleportTo(SightsTests.OnGround(new Vector2(26.2f, -2.9f)));
+        Player.Transform.Rotation = Turn.Yaw(180);
+        run.Step(240);
+        Assert.True(IsSeen(new Surroundings(Player.Transform.Position, 25, Layers.All), 1.2f));
+    }
+
+    [Fact]
     public void A_sign_fades_before_it_hangs_as_large_as_the_rider()
     {
         using var run = Begin("Wetfoot Meadow");
@@ -144,5 +154,6 @@ public class ViewTests
 
     private static GameRun Begin(string area) => GameRun.OfStart(new RunOptions { SceneName = area })
         .WaitForArea()
+        .OnFoot()
         .Step(30);
 }

@@ -57,7 +57,7 @@ public class WaysTests
             var signpost = signposts.Where(flow => flow.Graph!.Nodes.OfType<AreaNode>().Any(way => way.Scene.Read()?.Name == next))
                 .First(flow => ridden.Add(NameOf(flow)));
             Meadow.MountIfAllowed(run).TalkTo(signpost.SceneObject).Step(30).Tap(LocalizationEnum.SIGN_GO).WaitForArea(next).Step(30);
-            Assert.Equal(next == "The Withers", Meadow.Rider.Horse.IsMounted);
+            Assert.Equal(next != "The Ear", Meadow.Rider.Horse.IsMounted);
         }
 
         Assert.Equal(seen, ridden);

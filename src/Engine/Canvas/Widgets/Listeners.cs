@@ -1,6 +1,6 @@
 namespace Bramblemane.Engine;
 
-/// <summary>Calls that code has hung on a widget; unlike an event, anybody may clear them and begin anew.</summary>
+/// <summary>The callbacks of a widget. Unlike an event, any code may clear them all.</summary>
 public sealed class Listeners<T>
 {
     private Action<T>[] _calls = [];

@@ -59,14 +59,14 @@ public class Toggle : Widget, IPointerClick, ISubmit
         }
     }
 
-    /// <summary>Tells everybody who listens, as a change does.</summary>
+    /// <summary>Calls all listeners, as a change does.</summary>
     public void Report(bool isOn)
     {
         OnChange?.Call(this, isOn);
         Changed.Invoke(isOn, this);
     }
 
-    /// <summary>Sets the state without telling anybody.</summary>
+    /// <summary>Sets the state without calling a listener.</summary>
     public void SetQuietly(bool isOn)
     {
         _isOn = isOn;

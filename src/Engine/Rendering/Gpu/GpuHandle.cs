@@ -1,7 +1,7 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// The video driver's number of something. It dies with the window it was made for, so that whoever outlives a window
+/// The video driver's number of something. It is valid only in the window that it was made for: what outlives a window
 /// loads its things anew into the next.
 /// </summary>
 internal readonly record struct GpuHandle

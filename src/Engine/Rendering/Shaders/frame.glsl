@@ -18,7 +18,7 @@ vec3 underSun(vec3 place, vec3 normal)
 {
     vec3 outside = place + normal * 0.22;
 
-    // The pixels of the picture are drawn out to long teeth on a wall that the sun grazes: the eaves right above shade it not.
+    // On a wall that the sun grazes, the picture's pixels would stretch into long teeth: the eaves right above it throw no shadow there.
     float eaves = max(1.0 - normal.y * normal.y, 0.0) * 0.35 * sunDirection.y / max(dot(normal, sunDirection), 0.14);
     return vec3((fixedSun * vec4(outside, 1.0)).xy * 0.5 + 0.5, (outside.y + eaves - shadowHeights.x) * shadowHeights.y);
 }

@@ -85,7 +85,7 @@ public sealed class CaringHands : Component
         _pose.Bones[_pose.Skeleton!.IndexOf("Hips")].Position -= new Vector3(0, depth, 0);
     }
 
-    /// <summary>The hand keeps the turn that the animator gave it, and the arm brings its palm to the place.</summary>
+    /// <summary>The hand keeps the rotation that the animator gave it; the arm moves its palm to the place.</summary>
     private void Reach(string side, Vector3 place, float weight)
     {
         var arm = Limb.Of(_pose.Skeleton!, "Arm" + side, "Forearm" + side, "Hand" + side);

@@ -6,7 +6,7 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
     private const float Arrived = 0.25f;
     private const float DegreesPerSecond = 1440;
 
-    /// <summary>So long the player may push against the horse before it makes room, and so long it has for that.</summary>
+    /// <summary>How long the player pushes against the horse before it makes room, and how long it then has for that.</summary>
     private const float SecondsOfPatience = 2;
     private const float SecondsToMakeRoom = 3;
     private const float MostSecondsOfWalk = 30;

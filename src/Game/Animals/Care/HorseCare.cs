@@ -41,7 +41,7 @@ internal sealed class HorseCare(Horse horse, HorseEntry entry)
         horse.FSM.SetState(HorseFSM.AIStates.Tame);
     }
 
-    /// <summary>The horse goes on with what it was doing.</summary>
+    /// <summary>Lets the horse go on with what it was doing.</summary>
     public void LetGo(Player player)
     {
         if (horse.IsAlive() && _interrupted is not (HorseFSM.AIStates.Tame or HorseFSM.AIStates.Docile or HorseFSM.AIStates.None))

@@ -31,7 +31,7 @@ public sealed partial class PlayerEmote
             care.HoldStill();
             ShowThroughFriendshipCam(horse, entry, spot);
 
-            // A closing window stops whoever walks.
+            // Windows that close stop the player's walk, so this one has to be closed first.
             yield return null;
             yield return Wait.While(() => (Anims.IsInActionAnimation || IsActing(horse)) && !approach.IsCalledOff);
             if (entry.UseOffsetFromHorse && !_player.Horse.IsMounted)

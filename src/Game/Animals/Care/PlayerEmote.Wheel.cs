@@ -61,10 +61,13 @@ public sealed partial class PlayerEmote
         }
     }
 
-    /// <summary>Whoever pulls wants to get on, with the button still down from opening the wheel or pressed again.</summary>
+    /// <summary>
+    /// Dragging means that the player wants to mount, whether the button is still down from opening the wheel or pressed
+    /// again.
+    /// </summary>
     private IEnumerator<Wait?> CoCloseWhenPulled(EmojiWindow wheel)
     {
-        // More than a hand trembles when it clicks an icon.
+        // How far the mouse must be dragged; a hand that clicks an icon trembles less.
         const float Pull = 40;
         while (wheel.IsAlive())
         {
@@ -169,7 +172,7 @@ public sealed partial class PlayerEmote
             _inputManager.EnableInputModule();
         }
 
-        // Not before the wheel has closed.
+        // The wheel has to close first.
         yield return null;
         Announce(_talkToHorseEvent);
     }
@@ -187,7 +190,10 @@ public sealed partial class PlayerEmote
         }
     }
 
-    /// <summary>A ride out lasts through travel and restarts, which the memory of its horse does not. Then it is the horse at hand.</summary>
+    /// <summary>
+    /// A mount quest outlasts travel and restarts, but <see cref="_previousInteracted"/> does not. The horse at hand
+    /// counts then.
+    /// </summary>
     private HorseCare? FindRiddenOut() =>
         _previousInteracted ?? (GameLevel.Instance is { } level && level.Player == _player && level.ActiveHorse.OrNone() is { } horse ? CareOf(horse) : null);
 

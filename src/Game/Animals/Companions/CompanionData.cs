@@ -22,7 +22,7 @@ public sealed class CompanionData : Component
 
     public Animator? Animator { get; private set; }
 
-    /// <summary>Says which companion the next one to wake will be; whoever makes a companion calls it just before.</summary>
+    /// <summary>Says which companion the next object to wake is; call it just before making the object.</summary>
     public static void PreInstantiate(CompanionDataInstance data, bool spawnMesh) => (_pendingInstance, _pendingSpawnMesh) = (data, spawnMesh);
 
     public void Setup(CompanionDataInstance dataInstance) => Data = dataInstance;

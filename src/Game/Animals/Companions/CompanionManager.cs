@@ -47,7 +47,7 @@ public sealed class CompanionManager : Component
         return companions.Count > 0;
     }
 
-    /// <summary>It takes one, even when none is asked for.</summary>
+    /// <summary>Counts at least 1, even when asked for none.</summary>
     public bool HasCompanion(CompanionBreed breed, int count) => TryFetchAllOfBreed(breed, out var companions) && companions.Count >= count;
 
     public bool HasCompanion(Skill skill, int count) => TryFetchAllOfBreed(skill, out var companions) && companions.Count >= count;

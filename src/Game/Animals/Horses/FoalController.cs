@@ -1,6 +1,9 @@
 namespace Bramblemane.Game;
 
-/// <summary>Takes a foal out of the world when it has grown; whoever shows horses makes it anew.</summary>
+/// <summary>
+/// Removes a foal from the world when it has grown up. Whatever shows the player's horses then makes it anew as a grown
+/// one.
+/// </summary>
 public sealed class FoalController : Component
 {
     private Horse? _horse;

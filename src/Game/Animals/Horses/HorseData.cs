@@ -28,7 +28,7 @@ public sealed class HorseData : Component, IChecksContent
 
     public Animator? Animator { get; private set; }
 
-    /// <summary>Says which horse the next one to wake will be; whoever makes a horse calls it just before.</summary>
+    /// <summary>Says which horse the next object to wake is; call it just before making the object.</summary>
     public static void PreInstantiate(HorseDataInstance data, bool spawnHorseModel)
     {
         _pendingInstance = data;
@@ -95,7 +95,10 @@ public sealed class HorseData : Component, IChecksContent
         return model;
     }
 
-    /// <summary>It only stands there for whoever lays out a scene, and must not be found any more in this step either.</summary>
+    /// <summary>
+    /// The child only helps authors to lay out a scene. Destroyed objects live until the step ends, so it is also taken
+    /// out of the hierarchy at once.
+    /// </summary>
     private void RemoveFirstChild()
     {
         if (Transform.Children.Count > 0)

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Dresses a horse's model in what its genes say.</summary>
+/// <summary>Gives a horse's model the parts and colours that its genes say.</summary>
 public sealed class HorseDisplay : Component
 {
     private HorseData? _horseData;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Bramblemane.Game.AnalyticsConstants;
 
 namespace Bramblemane.Game;
 
@@ -107,7 +108,7 @@ public sealed class HorseFactoryManager : Component
         return horse;
     }
 
-    /// <summary>A horse to look at: it has no will of its own.</summary>
+    /// <summary>A horse that is only shown, without any behaviour of its own.</summary>
     public SceneObject CreateDisplayHorse(HorseDataInstance instance, Vector3 position, Quaternion rotation, Transform? parent)
     {
         HorseData.PreInstantiate(instance, spawnHorseModel: true);
@@ -121,7 +122,7 @@ public sealed class HorseFactoryManager : Component
         return display;
     }
 
-    /// <summary>Every call shows another coat.</summary>
+    /// <summary>Each call draws new genes and so may show another coat.</summary>
     public SceneObject CreateDisplayHorseByBreed(HorseBreed breed, Vector3 position, Quaternion rotation, Transform? parent) =>
         CreateDisplayHorse(_horseManager.GenerateHorseDataInstance(_horseManager.GenerateHorseModel(breed)), position, rotation, parent);
 
@@ -134,12 +135,12 @@ public sealed class HorseFactoryManager : Component
         return _horseManager.GenerateHorseModel(breed, new HorseDNAPair(strand1, strand2));
     }
 
-    /// <summary>Whether the two may have a foal is asked before.</summary>
+    /// <summary>Does not check whether the two may have a foal: the caller has done so.</summary>
     public HorseEntry BreedTameHorses(HorseDataInstance parent1, HorseDataInstance parent2)
     {
         var foal = Horses.AddFoal(GenerateFoalModel(parent1, parent2), _timeManager.UtcNow().Ticks, new HorseGenealogy(parent1.Entry!, parent2.Entry!));
         SetupBreedingTimedEvents(foal);
-        AnalyticsHelper.Event("horse_bred", ("id", parent1.Breed.Id), ("id2", parent2.Breed.Id));
+        AnalyticsHelper.Event(Events.HorseAction.Bred, (Keys.Id, parent1.Breed.Id), (Keys.Id2, parent2.Breed.Id));
         return foal;
     }
 

@@ -81,6 +81,8 @@ public sealed class HorseManager : Component
     public HorseDataInstance GenerateHorseDataInstance(HorseModel model) =>
         new(model, GetBreedBy(model.BreedId)!, GetSkillBy(model.SkillId));
 
+    public void AddSlot() => _userManager.LocalUser.Items.AddItem(Settings.MountSlotAsset!);
+
     /// <summary>False when it is the active one already.</summary>
     public bool SetActive(HorseEntry entry)
     {

@@ -10,12 +10,16 @@ public sealed class HorseManagerSettings : DataAsset
     [Required]
     public Skill[] Skills = [];
 
-    /// <summary>Stands where a breed could stand and none does.</summary>
+    /// <summary>Stands for "no breed" in lists of breeds.</summary>
     [Required]
     public HorseBreed? NothingBreed;
 
     [Required]
     public Skill? NoSkill;
+
+    /// <summary>Makes room for one more horse.</summary>
+    [Required]
+    public AssetDBEntryAsset? MountSlotAsset;
 
     [Required]
     public Harmony[] Harmonies = [];

@@ -60,7 +60,7 @@ public sealed class HorseParts : Component
         }
     }
 
-    /// <summary>Until the step ends, what was replaced is still there.</summary>
+    /// <summary>The newest child; a destroyed one stays in the list until the step ends.</summary>
     private static SceneObject? Latest(Transform? part) => part?.Children.LastOrDefault()?.SceneObject;
 
     private static void Replace(Transform? part, Template? template)

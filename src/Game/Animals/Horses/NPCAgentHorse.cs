@@ -71,7 +71,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
         _horse.SetTame();
         EventManager<Animal.AddedEvent>.Invoke(new(SceneObject));
 
-        // What cannot be released brings its own place.
+        // An animal that cannot be released comes with a place of its own.
         if (data.Breed.IsUndeletable)
         {
             BefriendingManager.AddMountSlot();

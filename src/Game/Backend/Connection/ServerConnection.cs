@@ -151,7 +151,7 @@ internal sealed class ServerConnection : IDisposable
     {
         if (_findOwnServer is not null)
         {
-            // Another user's may have taken the port meanwhile, and must not be told this player's key.
+            // Another user's server may have taken the port meanwhile, and must not be told this player's key.
             _address = await _findOwnServer().ConfigureAwait(false);
         }
 

@@ -29,7 +29,7 @@ internal static class ServerLauncher
     /// <summary>Returns when the server answers; throws a <see cref="BackendError"/> when it cannot be made to.</summary>
     public static Task<Uri> Find(string contentFolder)
     {
-        // Whoever asks while one is starting waits for that one.
+        // Callers that ask while a server is starting wait for that one.
         lock (Turns)
         {
             return _search is { IsCompleted: false } ? _search : _search = Search(contentFolder);
@@ -38,7 +38,8 @@ internal static class ServerLauncher
 
     private static async Task<Uri> Search(string contentFolder)
     {
-        // A process's first request takes half a second, which the server can use to start: only open ports are asked.
+        // The first request of a process takes half a second. To give that time to the server that may have to start,
+        // only ports that something listens on are asked.
         var listening = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port).ToHashSet();
         var ports = Enumerable.Range(OwnServer.FirstPort, OwnServer.MostPorts).ToArray();
         foreach (var port in ports.Where(listening.Contains))
@@ -83,7 +84,7 @@ internal static class ServerLauncher
 
     private static void Start(string contentFolder, int port)
     {
-        // The server outlives this process, so it must hold none of its pipes.
+        // The server outlives this process, so it must inherit none of its pipes.
         var start = new ProcessStartInfo(ProgramFile)
         {
             ArgumentList = { "--port", port.ToString(CultureInfo.InvariantCulture), "--content", contentFolder, "--log" },

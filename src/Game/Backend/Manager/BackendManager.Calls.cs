@@ -73,7 +73,7 @@ public sealed partial class BackendManager
             _ => onError(ErrorData.ConnectionError));
     }
 
-    /// <summary>An empty <paramref name="timingId"/> means that nobody wants to know how long it took.</summary>
+    /// <summary>An empty <paramref name="timingId"/> leaves the duration unreported.</summary>
     private void Ask<T>(Task<T> answer, string timingId, Action<T> onReply, Action<BackendError> onFailure)
     {
         var timer = AnalyticsHelper.TimedEventStart();
@@ -100,7 +100,7 @@ public sealed partial class BackendManager
             this);
     }
 
-    /// <summary>For what nobody waits for.</summary>
+    /// <summary>For requests whose answer the caller does not need.</summary>
     private void Tell(Request request, string timingId = "") =>
         Ask(Connection.Call<JsonElement>(request), timingId, _ => { }, _ => { });
 

@@ -52,7 +52,7 @@ public sealed partial class BackendManager
             _ => onComplete(false));
     }
 
-    /// <summary>What the player shows to be let into rooms; it holds until the next one is asked for.</summary>
+    /// <summary>The token that admits the player to rooms; it holds until the next one is asked for.</summary>
     public void GetRealtimeToken(string applicationId, OnGetRealtimeToken onComplete)
     {
         TestConnection("Not connected");

@@ -30,7 +30,7 @@ public sealed partial class BackendManager
     public void EventPlayer(string eventName, IReadOnlyDictionary<string, string>? parameters = null) =>
         WriteEvent(new Request.WritePlayerEvent(eventName, parameters));
 
-    /// <summary>Nothing is pushed to a desktop; the token is accepted so that the feature has its end.</summary>
+    /// <summary>A desktop has no push service. The token is accepted, so that code which registers one gets its answer.</summary>
     public void RegisterPushAndroid(string token) => RegisterPush(token, FunctionTimeRegisterPushAndroid);
 
     public void RegisterPushiOS(string token) => RegisterPush(token, FunctionTimeRegisterPushIOS);

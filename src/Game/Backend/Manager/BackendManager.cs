@@ -161,7 +161,7 @@ public sealed partial class BackendManager : Component
             _ => onComplete(false));
     }
 
-    /// <summary>Hands the gift over, once: whoever takes it gives it to the player.</summary>
+    /// <summary>Returns the gift once; the caller gives it to the player.</summary>
     public GiftData? TakeGift()
     {
         var gift = Gift;

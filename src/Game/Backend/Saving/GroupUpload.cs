@@ -14,7 +14,10 @@ internal abstract class GroupUpload(DataCollection group, StorageManager storage
 
     protected BackendManager Backend => backend;
 
-    /// <summary>The save that holds what is to be sent. The server must never know more than the disk.</summary>
+    /// <summary>
+    /// The number of the save that contains what is to be sent. The upload waits for it, since the server must never know
+    /// more than the disk.
+    /// </summary>
     protected int NeededSave { get; set; } = 1;
 
     protected bool IsOnDisk => storage.LastSave >= NeededSave;

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Carries the outcome of a load out of its routine.</summary>
+/// <summary>Hands the result of a load from its routine to the caller.</summary>
 public sealed class LoadResultContainer
 {
     public bool Success { get; set; }

@@ -63,8 +63,8 @@ public static class ModelJson
     }
 
     /// <summary>
-    /// No domain saves a null inside a collection, and none expects one. Only the damaged entry goes; a text stays as
-    /// an empty one, since another list may run beside its own.
+    /// Removes nulls from collections, which no domain saves or expects. A text becomes an empty one instead, because
+    /// another list may run parallel to its own.
     /// </summary>
     private static object? WithoutHoles(object? value)
     {

@@ -23,7 +23,7 @@ internal sealed class SaveFiles
     /// <summary>Lists groups whose new files are complete; while it exists, they still have to be swapped in.</summary>
     private static string CommitFile => Path.Combine(Profile.AccountFolder, "saves.commit");
 
-    /// <summary>Keeps a text that cannot be read, for whoever might repair it.</summary>
+    /// <summary>Keeps a text that cannot be read, in case somebody can repair it.</summary>
     public static void PutAside(string name, ReadOnlySpan<byte> text)
     {
         try

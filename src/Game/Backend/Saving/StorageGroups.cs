@@ -41,7 +41,7 @@ public sealed class UserDataKeyValueStorage
     public RewardPackageModel RewardPackageModel = new();
 }
 
-/// <summary>What the server keeps as one file: the greater part of a player's life.</summary>
+/// <summary>What the server keeps as one file: most of the player's progress.</summary>
 public sealed class UserDataFileObjectStorage
 {
     [Stored("spawns_1")]

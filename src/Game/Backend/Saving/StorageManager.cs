@@ -136,7 +136,9 @@ public sealed class StorageManager : Component
         _files.Flush();
     }
 
-    /// <summary>The server of this machine lets nobody in on a full disk, and a word about the connection would mislead then.</summary>
+    /// <summary>
+    /// The user's own server refuses logins while the disk is full; a message about the connection would mislead then.
+    /// </summary>
     public void ShowWhetherDiskIsFull() =>
         ShowTrouble(new DriveInfo(Profile.Folder).AvailableFreeSpace < LeastFreeBytes ? "The disk is full." : null);
 
@@ -207,7 +209,7 @@ public sealed class StorageManager : Component
         var isWhole = SaveText.TryDecodeJson(text, out var fields);
         if (!isWhole && answered == BackendManager.FileStorageResult.Success)
         {
-            // Nobody can repair a damaged copy by trying again; what is here goes on and replaces it.
+            // A damaged copy stays damaged, however often it is fetched: play goes on with the save here, which then replaces it.
             SaveFiles.PutAside(collection.Identifier + "-server", text);
             Log.W("The server's copy of a save is damaged:", collection.Identifier);
         }

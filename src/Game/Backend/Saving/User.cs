@@ -36,7 +36,7 @@ public sealed class User
         _monitorVirtualItemsStorage = new(_modelVirtualItemsStorage);
     }
 
-    /// <summary>The controllers exist. Whoever runs in every step asks this first.</summary>
+    /// <summary>True when the controllers exist. Code that runs in every step asks this first.</summary>
     public bool IsLoaded => Profile is not null;
 
     public StorageController Storage { get; private set; } = null!;

@@ -14,7 +14,7 @@ public sealed class Missile : Component
     [Sibling]
     private LooseBody _rocketRigidBody = null!;
 
-    /// <summary>Kept apart from the body's rotation, which the physics writes back after every step.</summary>
+    /// <summary>Kept apart from the body's rotation, which physics overwrites after every step.</summary>
     private Quaternion _heading;
 
     protected override void OnWake() => _heading = Transform.Rotation;

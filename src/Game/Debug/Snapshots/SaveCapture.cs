@@ -11,7 +11,7 @@ public static class SaveCapture
         var folder = Directory.CreateDirectory(Path.Combine(parentFolder, saveName)).FullName;
         var fileNames = CopySaveToFolder(folder);
 
-        // Coins and things are the account's, not the files': whoever plays the snapshot is given them anew.
+        // Coins and items belong to the account and not to the files, so the snapshot lists them to be given anew.
         File.WriteAllLines(Path.Combine(folder, "player.yaml"),
         [
             $"{Quote(saveName)}:",

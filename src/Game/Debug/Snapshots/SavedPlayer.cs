@@ -134,7 +134,7 @@ public sealed class SavedPlayer : DataAsset
         }
     }
 
-    /// <summary>Whoever has come so far has been told of the season.</summary>
+    /// <summary>A player who is this far has already been told of the season.</summary>
     private static void SeeSeason(User user)
     {
         var seasons = Core.Require<AdventurePassManager>();

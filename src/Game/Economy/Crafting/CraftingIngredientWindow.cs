@@ -11,7 +11,7 @@ public sealed class CraftingIngredientWindow : Window
     [Authored]
     private Label _body = null!;
 
-    /// <summary>Set by whoever opens the window.</summary>
+    /// <summary>Set by the opener of the window.</summary>
     public AssetDBEntryAsset Item { get; set; } = null!;
 
     public override void Initialize()

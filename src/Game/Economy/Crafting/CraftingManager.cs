@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Makes things from ingredients. It keeps nothing: a recipe is an item, and whoever holds it knows it.</summary>
+/// <summary>Makes things from ingredients. It keeps no state: a recipe is an item, and players who own it know it.</summary>
 public sealed class CraftingManager : Component
 {
     [Inject]

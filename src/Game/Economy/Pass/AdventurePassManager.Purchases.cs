@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using static Bramblemane.Game.AnalyticsConstants;
 using static Bramblemane.Game.AnalyticsConstants.Events.AdventurePass;
 
 namespace Bramblemane.Game;
@@ -119,7 +120,7 @@ public sealed partial class AdventurePassManager
         }
 
         _hasBoughtPremium = true;
-        AnalyticsHelper.Event(Purchased, ("id", Pass.Id));
+        AnalyticsHelper.Event(Purchased, (Keys.Id, Pass.Id));
         yield return Wait.RealSeconds(SecondsBeforeReading);
         yield return StartRoutine(CoReadUser());
         if (!HasPremium)

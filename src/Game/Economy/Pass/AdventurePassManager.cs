@@ -1,4 +1,5 @@
 using System.Text.Json;
+using static Bramblemane.Game.AnalyticsConstants;
 using static Bramblemane.Game.AnalyticsConstants.Events.AdventurePass;
 
 namespace Bramblemane.Game;
@@ -113,7 +114,7 @@ public sealed partial class AdventurePassManager : Component
 
         foreach (var level in IsMaxLevelAndPoints ? [CurrentLevel] : Enumerable.Range(before, CurrentLevel - before))
         {
-            AnalyticsHelper.Event(UnlockedLevel, ("value", level), ("id", Pass.Id));
+            AnalyticsHelper.Event(UnlockedLevel, (Keys.Value, level), (Keys.Id, Pass.Id));
         }
     }
 
@@ -152,7 +153,7 @@ public sealed partial class AdventurePassManager : Component
             if (success)
             {
                 User = new AdventurePassUser(user!);
-                AnalyticsHelper.Event(ClaimedLevel, ("value", levelIndex), ("source", unlockFree ? "free" : "premium"), ("id", Pass.Id));
+                AnalyticsHelper.Event(ClaimedLevel, (Keys.Value, levelIndex), (Keys.Source, unlockFree ? Values.Free : Values.Premium), (Keys.Id, Pass.Id));
                 Grant(new Reward(levelIndex, unlockFree, Pass.GetLevel(levelIndex).Reward(unlockFree)));
             }
 

@@ -11,7 +11,7 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
     [Required]
     private WindowHandle _gameMenu = null!;
 
-    /// <summary>New players are spared it.</summary>
+    /// <summary>Set when the pass has been introduced; before that the button is hidden from new players.</summary>
     [Authored]
     [Required]
     private StorageParameterBool _isIntroduced = null!;

@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Walks a new player through the store, one highlighted control at a time: first the free gems, then one item to spend them on.
-/// Whoever backs out of a highlight is left alone until content starts the tutorial again.
+/// Walks a new player through the store, one highlighted control at a time: first the free gems, then one item to spend
+/// them on. A player who leaves with the back key is not asked again until content starts the tutorial anew.
 /// </summary>
 [OnRectangle]
 public sealed class IAPFreeGemTutorial : Component

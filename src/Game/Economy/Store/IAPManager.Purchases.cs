@@ -17,11 +17,6 @@ public sealed partial class IAPManager
     [Opens<PurchaseDeskWindow>]
     private WindowHandle _purchaseDesk = null!;
 
-    /// <summary>Comes with every horse that is bought.</summary>
-    [Authored]
-    [Required]
-    private AssetDBEntryAsset _mountSlotAsset = null!;
-
     public enum PurchaseType
     {
         Unknown,
@@ -167,7 +162,7 @@ public sealed partial class IAPManager
     {
         if (item.GetComponent<AssetDBIAPMountComponent>() is not null)
         {
-            User.Items.AddItem(_mountSlotAsset);
+            _horseManager.AddSlot();
         }
         else if (_companionManager.GetBreedBy(item) is not null)
         {

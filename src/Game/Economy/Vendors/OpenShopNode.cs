@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Opens the shop of whoever runs the graph: the <see cref="NPCAgentVendor"/> on that object or below it.</summary>
+/// <summary>Opens the shop of the object that runs the graph: the <see cref="NPCAgentVendor"/> on it or below it.</summary>
 public sealed class OpenShopNode : FlowRunnerNode
 {
     [RunnerInput]

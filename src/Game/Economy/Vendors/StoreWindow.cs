@@ -4,14 +4,15 @@ namespace Bramblemane.Game;
 public sealed class StoreWindow : VendorWindow
 {
     private readonly Injected<GameLevel> _gameLevel = new();
+
     [Inject]
     private DatabaseManager _databaseManager = null!;
 
-    /// <summary>Shows only the tabs for which the player's horse has a place.</summary>
+    /// <summary>Shows only what the player's horse has a place for.</summary>
     [Authored]
     private StoreAsset? _accessoriesStore;
 
-    /// <summary>The hair that was tried on last; each of the two hair tabs varies one side of it.</summary>
+    /// <summary>The hair that was tried on last. Of the two hair tabs, one changes its style and the other its colour.</summary>
     private AssetDBEntryAsset? _triedHair;
 
     private Tag Hair => _databaseManager.Tags.GetTag(TagType.HAIR);
@@ -28,8 +29,8 @@ public sealed class StoreWindow : VendorWindow
             return Items.Where(item => kept is not null && item.HasTag(kept));
         }
 
-        var lacksSlot = Store == _accessoriesStore && Preview.Horse?.GetAvailableSlotPositions().ContainsKey(category) == false;
-        return lacksSlot ? [] : base.ItemsOf(category);
+        var items = base.ItemsOf(category);
+        return Store == _accessoriesStore && Preview.Horse is not null ? items.Where(item => FindHorseSlot(item) is not null) : items;
     }
 
     protected override void ShowCategory(Tag category)
@@ -45,7 +46,7 @@ public sealed class StoreWindow : VendorWindow
         {
             Preview.ShowPlayer();
         }
-        else if (first is not null && FindHorseSlot(first, category) is not null)
+        else if (first is not null && FindHorseSlot(first) is not null)
         {
             Preview.ShowHorse();
         }
@@ -63,7 +64,7 @@ public sealed class StoreWindow : VendorWindow
             Preview.ShowPlayer();
             Preview.Player.SetItemWithReactionAnimation(item);
         }
-        else if (FindHorseSlot(item, category) is { } slot)
+        else if (FindHorseSlot(item) is { } slot)
         {
             Preview.ShowHorse();
             Preview.Horse!.SetItem(item, slot);
@@ -81,7 +82,7 @@ public sealed class StoreWindow : VendorWindow
         {
             User.Customization.SetCustomization(item, Preview.Player, level?.Player.OrNone()?.Customization);
         }
-        else if (FindHorseSlot(item, category) is { } slot)
+        else if (FindHorseSlot(item) is { } slot)
         {
             var inWorld = level?.ActiveHorse.OrNone();
             User.HorseCustomization.SetCustomization(item, slot, User.Horses.Active!, inWorld?.SceneObject, inWorld?.Get<HorseCustomization>(), Preview.Horse);
@@ -97,6 +98,6 @@ public sealed class StoreWindow : VendorWindow
     }
 
     /// <summary>Where the item goes on the player's horse; null without a horse, or without such a place on it.</summary>
-    private Tag? FindHorseSlot(AssetDBEntryAsset item, Tag category) => item.GetComponent<AssetDBHorseCustomizationComponent>()?.SlotCategories
-        .FirstOrDefault(slot => slot.Is(category) && Preview.Horse?.GetAvailableSlotPositions().ContainsKey(slot) == true);
+    private Tag? FindHorseSlot(AssetDBEntryAsset item) => item.GetComponent<AssetDBHorseCustomizationComponent>()?.SlotCategories
+        .FirstOrDefault(slot => Preview.Horse?.GetAvailableSlotPositions().ContainsKey(slot) == true);
 }

@@ -101,7 +101,7 @@ public abstract class VendorWindow : Window, IStoreWindow
     /// <summary>What the tab of a category lists, in the order of the store. A category without any gets no tab.</summary>
     protected virtual IEnumerable<AssetDBEntryAsset> ItemsOf(Tag category) => Items.Where(item => Shopping(item).HasTag(category));
 
-    /// <summary>Sets the stage for a category, before any of its items is chosen.</summary>
+    /// <summary>Prepares the preview for a category, before any of its items is chosen.</summary>
     protected abstract void ShowCategory(Tag category);
 
     protected abstract void TryOn(AssetDBEntryAsset item, Tag category);
@@ -241,7 +241,7 @@ public abstract class VendorWindow : Window, IStoreWindow
         };
     }
 
-    private void RefreshPips() => _tabs.ShowPips(category => _vendorManager.HasUnSeenInListWithTag(category, ItemsOf(category)));
+    private void RefreshPips() => _tabs.ShowPips(category => User.VendorItemsController.HasUnseenInList(ItemsOf(category)));
 
     private void Report(string name) => AnalyticsHelper.Event(name, (AnalyticsConstants.Keys.Id, Store.Id), (AnalyticsConstants.Keys.Name, Store.Name));
 }

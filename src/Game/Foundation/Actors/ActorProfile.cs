@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Somebody who can speak, be asked for and be a friend: a villager, or by one of the other kinds whoever plays
-/// that part at the moment.
+/// Somebody who can speak, be asked for and be a friend: a villager or, for the other kinds of profile, whichever animal
+/// or player has that role at the moment.
 /// </summary>
 public class ActorProfile : IdentifiedAsset
 {

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Everybody who was written.</summary>
+/// <summary>All actors that content describes.</summary>
 public sealed class ActorProfileDBAsset : AssetCollectionAsset<ActorProfile>
 {
     public IReadOnlyList<ActorProfile> AllProfiles => DB;

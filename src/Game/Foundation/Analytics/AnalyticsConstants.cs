@@ -14,6 +14,7 @@ public static class AnalyticsConstants
     {
         public static class SceneManager
         {
+            public const string ScreenView = "screen_view";
             public const string SceneLoadTime = "scene_load_time";
             public const string StartupLoadTime = "startup_load_time";
             public const string SceneAverageFps = "scene_avg_fps";
@@ -159,12 +160,16 @@ public static class AnalyticsConstants
             public const string FreeCurrencyClaimed = "iap_free_currency_claimed";
             public const string FreeOneTimeCurrencyClaimed = "iap_free_onetime_currency_claimed";
             public const string PurchaseStarted = "iap_purchase_started";
+            public const string Purchase = "purchase";
             public const string PurchaseFailed = "iap_purchase_failed";
         }
 
         public static class Harmony
         {
             public const string LevelChanged = "harmony_level_changed";
+
+            /// <summary>Followed by the level.</summary>
+            public const string LevelUp = "harmony_level_up_";
         }
 
         public static class Misc
@@ -241,6 +246,12 @@ public static class AnalyticsConstants
         public const string ErrorMessage = "error_message";
         public const string Age = "age";
         public const string AdType = "ad_type";
+        public const string SessionId = "session_id";
+        public const string ScreenName = "screen_name";
+        public const string ScreenClass = "screen_class";
+        public const string ItemName = "item_name";
+        public const string Currency = "currency";
+        public const string Affiliation = "affiliation";
     }
 
     /// <summary>What is known of the player.</summary>
@@ -253,6 +264,9 @@ public static class AnalyticsConstants
         public const string HarmonyPoints = "harmony_points";
         public const string MainQuest = "current_main_quest";
         public const string SeasonPassLevel = "season_pass";
+        public const string PlayerId = "player_id";
+        public const string Environment = "environment";
+        public const string FirstLogin = "first_login_timestamp";
     }
 
     /// <summary>Values of parameters.</summary>
@@ -262,5 +276,13 @@ public static class AnalyticsConstants
         public const string CompanionType = "Companion";
         public const string Minor = "Minor";
         public const string Major = "Major";
+        public const string Free = "free";
+        public const string Premium = "premium";
+        public const string Menu = "menu";
+        public const string RewardedVideo = "RewardedVideo";
+        public const string Yes = "Yes";
+        public const string No = "No";
+        public const string IgnoredTreat = "Ignored RLGR";
+        public const string TreatFinished = "Bait finished";
     }
 }

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>The stalls of the villages.</summary>
+/// <summary>The shops of the villages.</summary>
 public static class Vendors
 {
     public record struct StoreUpdated(StoreAsset Store);

@@ -2,6 +2,6 @@ namespace Bramblemane.Game;
 
 public sealed partial class GenericEvent
 {
-    /// <summary>Whoever waits for this occurrence compares <paramref name="Event"/> with the asset it was given.</summary>
+    /// <summary>Listeners compare <paramref name="Event"/> with the asset that they wait for.</summary>
     public record struct GenericInstanceEvent(GenericEvent Event);
 }

@@ -16,6 +16,6 @@ public static class Multiplayer
 
     public record struct PropertiesChangedEvent(RoomPlayer Player);
 
-    /// <summary>The view that it speaks of is the sender's own; all else in it is still unchecked.</summary>
+    /// <summary>The sender owns the view that the message is about; everything else in it is still unchecked.</summary>
     public record struct MessageEvent(RoomPlayer Sender, RoomMessage Message);
 }

@@ -1,153 +1,88 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// A press of the player's finger on the world. A handler that takes the press over calls Use on its copy; the raiser
-/// reads Used afterwards. The answer belongs to the kind of event, not to the copy, and is taken back by the next event made.
+/// Presses of the player's finger on the world. A handler that wants the press for itself calls Use on its copy of the
+/// event; the raiser reads Used afterwards.
 /// </summary>
 public sealed partial class Player
 {
     /// <summary>A finger went down on an object of the world.</summary>
-    public record struct FingerDownEvent
+    public record struct FingerDownEvent(SceneObject SceneObject, Vector3 Point)
     {
-        private static bool _used;
-
-        public FingerDownEvent(SceneObject sceneObject, Vector3 point)
-        {
-            _used = false;
-            SceneObject = sceneObject;
-            Point = point;
-        }
+        private readonly UsedFlag<FingerDownEvent> _flag = new();
 
         public FingerDownEvent(SceneObject sceneObject)
             : this(sceneObject, sceneObject.Transform.Position)
         {
         }
 
-        public SceneObject SceneObject { get; set; }
+        public readonly bool Used { get => _flag.IsSet; set => _flag.IsSet = value; }
 
-        public Vector3 Point { get; set; }
-
-        public readonly bool Used
-        {
-            get => _used;
-            set => _used = value;
-        }
-
-        public readonly void Use() => _used = true;
+        public readonly void Use() => Used = true;
     }
 
     /// <summary>A press has outlasted a click without moving away.</summary>
-    public record struct BegunLongPressEvent
+    public record struct BegunLongPressEvent(SceneObject SceneObject, Vector3 Point)
     {
-        private static bool _used;
-
-        public BegunLongPressEvent(SceneObject sceneObject, Vector3 point)
-        {
-            _used = false;
-            SceneObject = sceneObject;
-            Point = point;
-        }
+        private readonly UsedFlag<BegunLongPressEvent> _flag = new();
 
         public BegunLongPressEvent(SceneObject sceneObject)
             : this(sceneObject, sceneObject.Transform.Position)
         {
         }
 
-        public SceneObject SceneObject { get; set; }
+        public readonly bool Used { get => _flag.IsSet; set => _flag.IsSet = value; }
 
-        public Vector3 Point { get; set; }
-
-        public readonly bool Used
-        {
-            get => _used;
-            set => _used = value;
-        }
-
-        public readonly void Use() => _used = true;
+        public readonly void Use() => Used = true;
     }
 
     /// <summary>A press has lasted long enough to be meant as a long one.</summary>
-    public record struct LongPressEvent
+    public record struct LongPressEvent(SceneObject SceneObject, Vector3 Point)
     {
-        private static bool _used;
-
-        public LongPressEvent(SceneObject sceneObject, Vector3 point)
-        {
-            _used = false;
-            SceneObject = sceneObject;
-            Point = point;
-        }
+        private readonly UsedFlag<LongPressEvent> _flag = new();
 
         public LongPressEvent(SceneObject sceneObject)
             : this(sceneObject, sceneObject.Transform.Position)
         {
         }
 
-        public SceneObject SceneObject { get; set; }
+        public readonly bool Used { get => _flag.IsSet; set => _flag.IsSet = value; }
 
-        public Vector3 Point { get; set; }
-
-        public readonly bool Used
-        {
-            get => _used;
-            set => _used = value;
-        }
-
-        public readonly void Use() => _used = true;
+        public readonly void Use() => Used = true;
     }
 
     /// <summary>The finger was lifted; the object is the one it went down on.</summary>
-    public record struct FingerUpEvent
+    public record struct FingerUpEvent(SceneObject? SceneObject, Vector3 Point)
     {
-        private static bool _used;
-
-        public FingerUpEvent(SceneObject? sceneObject, Vector3 point)
-        {
-            _used = false;
-            SceneObject = sceneObject;
-            Point = point;
-        }
+        private readonly UsedFlag<FingerUpEvent> _flag = new();
 
         public FingerUpEvent(SceneObject sceneObject)
             : this(sceneObject, sceneObject.Transform.Position)
         {
         }
 
-        public SceneObject? SceneObject { get; set; }
+        public readonly bool Used { get => _flag.IsSet; set => _flag.IsSet = value; }
 
-        public Vector3 Point { get; set; }
-
-        public readonly bool Used
-        {
-            get => _used;
-            set => _used = value;
-        }
-
-        public readonly void Use() => _used = true;
+        public readonly void Use() => Used = true;
     }
 
     /// <summary>The finger moves, away from where it went down.</summary>
-    public record struct InputDragEvent
+    public record struct InputDragEvent(Vector3 PointStart, Vector3 PointEnd)
     {
-        private static bool _used;
+        private readonly UsedFlag<InputDragEvent> _flag = new();
 
-        public InputDragEvent(Vector3 pointStart, Vector3 pointEnd)
-        {
-            _used = false;
-            PointStart = pointStart;
-            PointEnd = pointEnd;
-        }
+        public readonly bool Used { get => _flag.IsSet; set => _flag.IsSet = value; }
 
-        public Vector3 PointStart { get; set; }
+        public readonly void Use() => Used = true;
+    }
 
-        public Vector3 PointEnd { get; set; }
+    /// <summary>One flag for each kind of event, which all copies of an event share. Making a new event clears it.</summary>
+    private readonly record struct UsedFlag<TEvent>
+    {
+        private static bool _isSet;
 
-        public readonly bool Used
-        {
-            get => _used;
-            set => _used = value;
-        }
+        public UsedFlag() => _isSet = false;
 
-        public readonly void Use() => _used = true;
+        public bool IsSet { get => _isSet; set => _isSet = value; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>All happenings; of those that run at once the first counts.</summary>
+/// <summary>All happenings. When several run at once, the first of them is the active one.</summary>
 public sealed class HappeningDBAsset : AssetCollectionAsset<HappeningAsset>
 {
     public IReadOnlyList<HappeningAsset> All => DB;

@@ -104,7 +104,7 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
             return;
         }
 
-        // Whoever refers to it would hand out something that does not exist yet.
+        // Other entries that name an unreleased item would hand it out before its date.
         foreach (var asset in Assets.All.Where(asset => asset != this && asset is not LocalizationAsset && asset.Source.Mentions(Name)))
         {
             check.Problem(nameof(ReleaseDate), $"{asset} refers to it, but it is not released yet");

@@ -144,7 +144,7 @@ public sealed class DependencyManager
         }
     }
 
-    /// <summary>Handles made in static fields stay valid for the next run, so their boxes are emptied, not dropped.</summary>
+    /// <summary>Handles in static fields stay valid for the next run, so their boxes are emptied and not dropped.</summary>
     private void Clear()
     {
         _bound.Clear();

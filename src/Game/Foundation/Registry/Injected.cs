@@ -9,7 +9,7 @@ public sealed class Injected<T>
 {
     private readonly DependencyManager.ContainerType<T> _container = DependencyManager.Instance.GetContainerFor<T>();
 
-    /// <summary>For those who have something sensible to do without the manager, such as while a level goes.</summary>
+    /// <summary>For code that can do something sensible without the manager, such as while a level is being left.</summary>
     public T? Get => _container.Instance;
 
     /// <summary>The usual way: without the manager it throws, instead of letting the caller do nothing without a word.</summary>

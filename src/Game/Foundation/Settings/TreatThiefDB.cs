@@ -9,7 +9,7 @@ public sealed class StaticTreatThiefAsset : IdentifiedAsset
     public Template? Template => _template?.Template;
 }
 
-/// <summary>The thieves that may wait in the world, and the one that stands for nobody.</summary>
+/// <summary>The thieves that may wait in the world, and the entry that stands for no thief.</summary>
 public sealed class TreatThiefDB : DataAsset
 {
     [Required]

@@ -3,7 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>The designers' weighted tables: what turns up where, and what thieves make of which bait.</summary>
 public sealed class TweaktableAsset : DataAsset
 {
-    /// <summary>The first row of a pick gets one share too many, which only large weights hide.</summary>
+    /// <summary>
+    /// The first row of a draw comes up once too often in the sum of all weights, which only large weights hide.
+    /// </summary>
     private const int LeastWeight = 50;
 
     public DataGroundLootSpawns1[] GroundLootSpawnsSpringFields = [];

@@ -48,7 +48,7 @@ public sealed class FSM<T>
 
     public void Notify(string id, object? extra = null)
     {
-        // A state that is entered because of this news must not hear it again as the current one.
+        // A state that this notification makes current must not be notified a second time.
         var active = _active;
         foreach (var state in _states.Values)
         {

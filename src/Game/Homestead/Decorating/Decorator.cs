@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// The hand of a player who decorates. It holds at most one object, new from the menu or lifted from a grid, until that is
-/// set down, put away or given up.
+/// Places, moves and removes decorations for the player. It holds at most one object, new from the menu or lifted from a
+/// grid, until that is set down, put away or given up.
 /// </summary>
 public sealed class Decorator : Component, IInputReceiver
 {

@@ -119,7 +119,7 @@ public sealed class DecoratorCamera : Component, IInputReceiver
         // Over the menu the wheel scrolls its list.
         if (Devices.Wheel != 0 && _inputManager.IsEnabled && !UIRaycastUtils.IsBlockedByUI(new Vector3(Devices.MousePosition, 0)))
         {
-            Zoom(Devices.Wheel * PixelsPerNotch);
+            Zoom(-Devices.Wheel * PixelsPerNotch);
         }
 
         if (Decorator.SelectedObject?.Transform.Position is { } held && !PointIsWithinMargin(_cameraManager.RenderingCamera!.Camera!.WorldToViewport(held)))

@@ -99,7 +99,7 @@ public sealed class GridController : Component
         }
     }
 
-    /// <summary>Whoever comes out of the house stands clear of the volume that leads in.</summary>
+    /// <summary>The player comes out of the house far enough from the trigger that leads in.</summary>
     public void SetHouseEntryPoint(HouseGridObject house)
     {
         if (_colliderToEnterHouse is not { } entry)
@@ -150,7 +150,7 @@ public sealed class GridController : Component
         HighlightGrid(toggled.IsDecorating && ShowOccupiedCellsWhenDecorating);
         Array.ForEach(_objectsToToggle, hidden => hidden.ActiveSelf = !toggled.IsDecorating);
 
-        // A rider stays on the stage without a horse, and would be seen sitting on nothing.
+        // Hiding the player's horse leaves the rider visible, who would sit on nothing.
         _gameLevel.Player?.Display.IsShown = !toggled.IsDecorating;
         _gameLevel.TogglePlayerAndPets(!toggled.IsDecorating);
     }

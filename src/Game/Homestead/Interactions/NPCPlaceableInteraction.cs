@@ -98,7 +98,9 @@ public class NPCPlaceableInteraction : NPCAgent
         StartRoutine(CoWatchAnimation(animation.Type == AnimationType.OneShot));
     }
 
-    /// <summary>Whoever walks by clicks never steers, so a press on the world ends a lasting pose as well.</summary>
+    /// <summary>
+    /// Players who walk by clicking send no steering input, so a press on the world ends a lasting pose as well.
+    /// </summary>
     private IEnumerator<Wait?> CoWatchAnimation(bool isOneShot)
     {
         yield return null;

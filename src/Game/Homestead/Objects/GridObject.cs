@@ -74,7 +74,7 @@ public class GridObject : Component
 
     public void SetRotation(int rotations) => RotateMultiple(rotations - Rotations + QuartersInTurn);
 
-    /// <summary>Not on waking: the same template poses for icons and previews, which need no feet.</summary>
+    /// <summary>Not when it wakes: the same template is used for icons and previews, which need no footprint tiles.</summary>
     private void GenerateFootprint()
     {
         var corner = new Vector3(1 - _footprintSize.X, 0, 1 - _footprintSize.Y) / 2;

@@ -17,6 +17,6 @@ public sealed class HorseNetworkHusk : NetworkHusk
         base.Remove();
     }
 
-    /// <summary>It is nobody's horse here, but it is somebody's.</summary>
+    /// <summary>Horses without an owner here wear no tack, but this one belongs to a friend.</summary>
     protected override void OnStart() => HorseData.Parts?.ShowTack(HorseData.Data!.Breed.SpeciesType == SpeciesType.Horse);
 }

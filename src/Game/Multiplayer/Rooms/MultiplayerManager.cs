@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Keeps the connection to the rooms for as long as somebody holds it: a room, or a look at where friends are.
-/// What arrives while areas are switched waits until the new one stands.
+/// Keeps the connection to the rooms for as long as something needs it: a room, or a search for friends. Messages that
+/// arrive while areas are switched wait until the new one is loaded.
 /// </summary>
 public sealed class MultiplayerManager : Component
 {
@@ -24,7 +24,9 @@ public sealed class MultiplayerManager : Component
 
     public Room? Room { get; private set; }
 
-    /// <summary>Takes a hold on the connection, whether it comes about or not. Give it back with <see cref="Disconnect"/>.</summary>
+    /// <summary>
+    /// Keeps the connection open, whether it comes about or not, until <see cref="Disconnect"/> is called as often.
+    /// </summary>
     public Routine Connect() => StartRoutine(CoConnect());
 
     public void Disconnect()
@@ -94,7 +96,7 @@ public sealed class MultiplayerManager : Component
             EndRoom(wasLost: true);
         }
 
-        // The token of last time may have been replaced, or its server have to be started again: asking anew mends both.
+        // The last token may have been replaced, or its server may have to be started again: a new request covers both.
         if (_token is not null)
         {
             yield return StartRoutine(CoOpen(_token));
@@ -132,7 +134,7 @@ public sealed class MultiplayerManager : Component
         yield return Wait.For(_connection.Open());
     }
 
-    /// <summary>The hold that this takes becomes the room's.</summary>
+    /// <summary>The room takes over this use of the connection, and ends it when the player leaves.</summary>
     private IEnumerator<Wait?> CoEnterRoom(Func<RoomConnection, Task<RoomSeat?>> ask, string analyticsEvent, Action<bool> onComplete)
     {
         if (InRoom || _isCreatingJoiningRoom)

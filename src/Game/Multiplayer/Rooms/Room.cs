@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>The room that the player is in, and what is to be said to it at the end of this step.</summary>
+/// <summary>The room that the player is in. It collects the messages of a step and sends them together at its end.</summary>
 public sealed class Room
 {
     private readonly RoomConnection _connection;
@@ -96,7 +96,7 @@ public sealed class Room
         }
     }
 
-    /// <summary>A member speaks of its own units alone, and not so much that this game would stutter.</summary>
+    /// <summary>Members may send messages about their own units only, and not so many that this game would stutter.</summary>
     private void Unpack(RoomPlayer sender, byte[] parcel)
     {
         foreach (var message in RoomMessage.Unpack(parcel).Where(message => OwnerOf(message.ViewId) == sender))

@@ -45,7 +45,9 @@ public abstract class NetworkUnit : Component
     public virtual RoomMessage.Spawn GetUnitData() =>
         new() { ViewId = ViewId, SpawnType = SpawnType, Position = Transform.Position, Rotation = NetworkUtils.PlanarRotationToFloat(Transform) };
 
-    /// <summary>What follows the spawn event at once. Whoever hears of the unit now has missed its last record, too.</summary>
+    /// <summary>
+    /// Sent right after the spawn event: a receiver who learns of the unit now has missed its last record, too.
+    /// </summary>
     public virtual void SyncUnitData()
     {
         _lastRecord = null;
@@ -81,7 +83,7 @@ public abstract class NetworkUnit : Component
         }
     }
 
-    /// <summary>Not on waking: whoever makes a unit puts it in its place afterwards.</summary>
+    /// <summary>Not when it wakes: the code that makes a unit moves it to its place afterwards.</summary>
     protected override void OnStart() => SyncNow();
 
     protected override void OnStep()

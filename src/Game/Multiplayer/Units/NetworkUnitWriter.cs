@@ -2,7 +2,9 @@ using static Bramblemane.Protocol.RoomMessage;
 
 namespace Bramblemane.Game;
 
-/// <summary>Writes down what a unit's agent means to do, rather than where it is: the replica's own agent does the same.</summary>
+/// <summary>
+/// Records where a unit's agent is going instead of where it is: the agent of the replica then walks there by itself.
+/// </summary>
 public sealed class NetworkUnitWriter(NavigationAgent agent)
 {
     /// <summary>Seconds after which a heading counts as steady.</summary>

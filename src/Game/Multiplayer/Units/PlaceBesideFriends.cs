@@ -1,6 +1,9 @@
 namespace Bramblemane.Game;
 
-/// <summary>Friends who travel together arrive on one spot: whoever comes last goes and stands beside those who are there, with the horse.</summary>
+/// <summary>
+/// Friends who travel together arrive on one spot, so the player and the horse are moved beside those who are there
+/// already.
+/// </summary>
 internal static class PlaceBesideFriends
 {
     /// <summary>Between the middles of two horses.</summary>

@@ -13,7 +13,7 @@ public sealed class Quest2Asset : IdentifiedAsset
     /// <summary>Who offers it.</summary>
     public ActorProfile? QuestGiver;
 
-    /// <summary>Whoever else has no time for other quests meanwhile.</summary>
+    /// <summary>Others who take part, and are not available for other quests meanwhile.</summary>
     public ActorProfile[] QuestActors = [];
 
     /// <summary>It is offered only when these are finished.</summary>

@@ -5,7 +5,7 @@ internal static class QuestCheck
 {
     public static void Run(Quest2Asset quest, ContentCheck check)
     {
-        // Definitions alone, as small tests have them, have no world to be measured against.
+        // Small tests load quests without any area, and then there is no world to check them against.
         var areas = Assets.AllOf<SceneLayout>().Where(layout => layout.FindNames<GameLevel>("sceneInformation").Any()).ToArray();
         if (areas.Length == 0)
         {
@@ -32,7 +32,7 @@ internal static class QuestCheck
             check.Require(IsPlaced<QuestObjectiveBehaviour>("questObjective", task.QuestObjective), field, $"{task.QuestObjective?.Name} stands in no area");
         }
 
-        // The other kinds of actor are played by whoever fits.
+        // Actors of the other kinds are whichever animal or player fits, and so always there.
         bool Stands(ActorProfile? actor) => actor?.GetType() != typeof(ActorProfile) || IsPlaced<ActorBehaviour>("actor", actor);
 
         bool IsPlaced<T>(string field, DataAsset? asset)

@@ -111,7 +111,10 @@ public sealed partial class DialogueManager
         view.Show();
     }
 
-    /// <summary>The window outlives its line by a few frames, so that the next line finds the speaker still standing in it.</summary>
+    /// <summary>
+    /// The window stays open for a few frames after a line, so that the next line can use it with the speaker already in
+    /// place.
+    /// </summary>
     private DialogueView OpenDialogueView()
     {
         var handle = _dialogueCharacterOptions ?? throw new InvalidOperationException($"{this} has no dialogueCharacterOptions.");

@@ -8,7 +8,7 @@ public sealed class DialoguePortrait : Component
     private const float ShownOfPerson = 0.38f;
 
     /// <summary>Of the height at which a horse carries its head.</summary>
-    private const float ShownOfHorse = 0.48f;
+    private const float ShownOfHorse = 0.5f;
 
     /// <summary>Anything lower is shown whole.</summary>
     private const float SmallestPerson = 1;
@@ -90,7 +90,7 @@ public sealed class DialoguePortrait : Component
         SceneObject.ActiveSelf = false;
     }
 
-    /// <summary>Somebody who was told no gesture talks with the hands while the line appears.</summary>
+    /// <summary>A speaker without a gesture of their own moves the hands while the line appears.</summary>
     public void SetTalking(bool isTalking)
     {
         if (_movesWhileTalking)
@@ -136,7 +136,7 @@ public sealed class DialoguePortrait : Component
         {
             // Head and neck, whatever the horse wears.
             var head = figure.GetInChildren<SkeletonPose>()!.PointOf("Head")!.Position;
-            ShowOnly(new Vector3(head.X * 0.7f, head.Y * 0.84f, 0), head.Y * ShownOfHorse, bounds.Size.Z);
+            ShowOnly(head * new Vector3(0.85f, 0.87f, 0.7f), head.Y * ShownOfHorse, depth: head.Y * 0.4f);
         }
         else if (isTall)
         {

@@ -154,7 +154,7 @@ public sealed class DialogueView : Window
         }
     }
 
-    /// <summary>Those who wait for the window hear of it now; its object goes a few frames later.</summary>
+    /// <summary>Listeners are told at once; the object is destroyed a few frames later.</summary>
     public void CloseDialogue()
     {
         StopOpening();

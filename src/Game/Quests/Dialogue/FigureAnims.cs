@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets a bare figure act that stands in a window and has no driver of its own.</summary>
+/// <summary>Plays actions on a figure that is only shown in a window, and so has no mover.</summary>
 public sealed class FigureAnims : ActionAnims
 {
     protected override Animator? Animator => SceneObject.GetInChildren<Animator>();

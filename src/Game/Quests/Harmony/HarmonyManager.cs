@@ -145,7 +145,7 @@ public sealed class HarmonyManager : Component, IInjectable
         _storageParametersManager.SetValue(_blockAddHorseStorageParameter, true);
         if (changed.Level > changed.PrevLevel)
         {
-            // The queue dies with the area, so the debt is saved with the level.
+            // The queue of windows is lost with the area, so the gift that is still due is saved together with the level.
             User.Harmonies.SetGiftDue(changed.Harmony, changed.Level, isDue: true);
             Announce(changed.Level, changed.Harmony);
         }

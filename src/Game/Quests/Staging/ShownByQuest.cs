@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Shows its children for a stretch of a quest, or from some task on for good. It asks the quest itself, so the world needs no
-/// flags of its own and cannot fall out of step with the story. Tasks are named by their descriptions.
+/// Shows its children from one task of a quest until another, or for good. It reads the quest's own state, so no flag can
+/// get out of step with the story. Tasks are named by their descriptions.
 /// </summary>
 public sealed class ShownByQuest : Component, IChecksContent
 {
@@ -65,7 +65,7 @@ public sealed class ShownByQuest : Component, IChecksContent
 
     private bool IsDone(LocalizationKey key)
     {
-        // The authors' tools let an area stand without anybody playing.
+        // The authors' tools load areas without a player.
         if (_userManager.LocalUser is not { IsLoaded: true } user)
         {
             return false;

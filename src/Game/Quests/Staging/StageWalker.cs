@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Walks a figure that belongs to no herd and obeys no rider over open ground, and tells its animator the gait.</summary>
+/// <summary>Walks a figure of a scripted scene over open ground, without navigation, and tells its animator the gait.</summary>
 public sealed class StageWalker : Component
 {
     private const float DegreesPerSecond = 70;

@@ -1,8 +1,9 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Befriending turned round: an animal comes to the player, who stands on this spot. Stillness brings it a step nearer, leaving
-/// the spot sends it a step back. It cannot be lost, only delayed. It comes from where this object faces.
+/// The reverse of befriending: an animal comes to the player, who stands on this spot. While the player stands still it
+/// comes a step nearer; when the player leaves the spot it goes a step back. It can be delayed but not lost. It comes
+/// from where this object faces.
 /// </summary>
 public sealed class WaryApproach : Component
 {

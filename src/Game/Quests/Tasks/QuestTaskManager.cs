@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Looks after the tasks that say themselves how they are done: shows each when those before it are finished, runs its graph while
-/// it is open, and knows what business the player has with whom.
+/// Looks after the tasks that say themselves how they are done: shows each when those before it are finished, runs its
+/// graph while it is open, and tells for which task or quest the player can turn to a person.
 /// </summary>
 public sealed class QuestTaskManager : Component, IInjectable
 {
@@ -25,8 +25,8 @@ public sealed class QuestTaskManager : Component, IInjectable
     }
 
     /// <summary>
-    /// The open task that waits for a word with the actor. One for which the player lacks something comes last, and yields to a more
-    /// important quest that the actor has to give: else an errand would bar the story.
+    /// The open task for which the player has to talk to the actor. One for which the player lacks something comes last,
+    /// and after any more important quest that the actor offers: an errand must not block the story.
     /// </summary>
     public FlowGraphTaskRunner? FindTask(ActorProfile actor)
     {

@@ -6,8 +6,6 @@ public sealed class CanvasQuestArrow : Component
 {
     private static readonly Vector2 Screen = new(Display.Width, Display.Height);
 
-    private readonly List<Goal> _goals = [];
-
     /// <summary>With the tracker folded there is no arrow.</summary>
     [Authored]
     [Required]
@@ -45,17 +43,11 @@ public sealed class CanvasQuestArrow : Component
     [Authored]
     private Vector2 _circleBounds = new(300, 200);
 
-    [Inject]
-    private BefriendingManager _befriendingManager = null!;
-
-    [Inject]
-    private SceneManager _sceneManager = null!;
+    [Sibling]
+    private QuestGoals _goals = null!;
 
     [Inject]
     private CameraManager _cameraManager = null!;
-
-    [Inject]
-    private UserManager _userManager = null!;
 
     [Inject]
     private UIManager _uiManager = null!;
@@ -65,83 +57,20 @@ public sealed class CanvasQuestArrow : Component
 
     private Tween? _arrowTween;
 
-    /// <summary>The step of the last change that the goals do not show yet.</summary>
-    private long? _changedAt = 0;
-
     public bool IsShown { get; private set; }
 
-    /// <summary>Where it may lead now; it points at the nearest.</summary>
-    public IEnumerable<Transform> Goals => _goals.Where(goal => goal.IsOpen).Select(goal => goal.Transform);
-
-    protected override void OnWake()
-    {
-        _goToPointer.LocalScale = Vector3.Zero;
-        this.Listen<Quest2.ChangedEvent>(changed => _changedAt = changed.Quest.Type == QuestType.DailySubQuest ? _changedAt : Clock.Step);
-    }
+    protected override void OnWake() => _goToPointer.LocalScale = Vector3.Zero;
 
     protected override void OnLateStep()
     {
-        // A step later: a changed quest may add people to the scene or remove them.
-        if (Clock.Step > _changedAt && !_sceneManager.IsLoading && !_sceneManager.IsLoadingAdditive && _userManager.LocalUser is { IsLoaded: true })
-        {
-            _changedAt = null;
-            CollectGoals();
-        }
-
         var camera = _cameraManager.RenderingCamera?.Camera;
         _goToPointer.SceneObject.ActiveSelf = camera is not null && _uiManager.IsScreenFree;
         if (_goToPointer.SceneObject.ActiveSelf)
         {
-            Toggle(FindGoal() is { } goal && TryPointAt(camera!.WorldToScreen(goal.Position)));
+            Toggle(_storageParametersManager.GetValueOrDefault(_questListOpenParameter)
+                && _goals.FindNearest() is { } goal
+                && TryPointAt(camera!.WorldToScreen(goal.Position)));
         }
-    }
-
-    private void CollectGoals()
-    {
-        _goals.Clear();
-        var quests = _userManager.LocalUser.Quests2;
-        foreach (var task in quests.GetCurrentQuest() is { } quest ? quests.GetOpenTasks(quest) : [])
-        {
-            _goals.AddRange(task switch
-            {
-                { Area: { } area } => SceneLoader.FindAll<QuestAreaMarker>(inactiveToo: true).Where(marker => marker.Area == area)
-                    .Select(marker => new Goal(marker.Transform, task, marker.Number, marker)),
-                { QuestObjective: { } objective } => SceneLoader.FindAll<QuestObjectiveBehaviour>(inactiveToo: true)
-                    .Where(thing => thing.QuestObjective == objective)
-                    .Select(thing => new Goal(thing.Transform, task, thing.Get<QuestObjectiveAgent>()?.Number)),
-                { Actor: { } actor } => SceneLoader.FindAll<ActorBehaviour>().Where(person => person.Actor == actor)
-                    .Select(person => new Goal(person.Transform, task)),
-                _ => [],
-            });
-            if (_goals.Count == 0 && Ways.FindArea(task) is { } elsewhere)
-            {
-                _goals.AddRange(Ways.FindExits(elsewhere).Select(exit => new Goal(exit.Transform, task)));
-            }
-        }
-    }
-
-    /// <summary>Null also while the player stands in it.</summary>
-    private Transform? FindGoal()
-    {
-        if (_goals.Count == 0
-            || GameLevel.Instance?.Player is not { } player
-            || _befriendingManager.State == BefriendingManager.BefriendingState.InsideTriggerBefriending
-            || !_storageParametersManager.GetValueOrDefault(_questListOpenParameter))
-        {
-            return null;
-        }
-
-        Goal? nearest = null;
-        var least = float.MaxValue;
-        foreach (var goal in _goals)
-        {
-            if (goal.IsOpen && Vector3.Distance(goal.Transform.Position, player.Transform.Position) is var distance && distance <= least)
-            {
-                (nearest, least) = (goal, distance);
-            }
-        }
-
-        return nearest?.Area?.Contains(player.Transform.Position) == true ? null : nearest?.Transform;
     }
 
     /// <summary>False for a point that is in view.</summary>
@@ -177,12 +106,5 @@ public sealed class CanvasQuestArrow : Component
         IsShown = isShown;
         _arrowTween?.Stop();
         _arrowTween = isShown ? _goToPointer.TweenScale(1, _tweenTimeIn).Eased(Ease.InCubic) : _goToPointer.TweenScale(0, _tweenTimeOut).Eased(Ease.OutCubic);
-    }
-
-    private sealed record Goal(Transform Transform, Quest2BaseTaskAsset Task, int? Number = null, QuestAreaMarker? Area = null)
-    {
-        public bool IsOpen => Transform.SceneObject.IsAlive()
-            && Transform.SceneObject.IsActive
-            && !(Number is { } number && Task is Quest2CounterTaskAsset counter && counter.HasCounted(number));
     }
 }

@@ -44,7 +44,7 @@ public sealed class QuestList : HUDComponent
 
     private bool IsOpen => _storageParametersManager.GetValueOrDefault(_questListOpenParameter);
 
-    /// <summary>Whoever its lines name may have got another name in the window that covered it.</summary>
+    /// <summary>Names in its lines may have changed in the window that covered it.</summary>
     public override void Show(bool instantTransition = false)
     {
         base.Show(instantTransition);

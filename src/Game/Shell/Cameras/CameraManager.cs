@@ -24,7 +24,7 @@ public sealed class CameraManager : Component, IInjectable, ICameraManagerRegist
             ? live.Get<CameraController>() ?? live.Transform.Parent?.SceneObject.Get<CameraController>()
             : null;
 
-    /// <summary>A tester moves the camera by hand; the virtual cameras keep their hands off it.</summary>
+    /// <summary>A tester moves the camera by hand, and the virtual cameras leave it alone.</summary>
     public bool HasCameraBeenMoved
     {
         get => _hasCameraBeenMoved;

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets feet be heard and seen where they come down, by what they tread on.</summary>
+/// <summary>Plays a sound and an effect where a foot comes down, by the ground under it.</summary>
 public sealed class FootstepAnimationEventListener : AnimationEventListener
 {
     private const float RaycastLength = 2;

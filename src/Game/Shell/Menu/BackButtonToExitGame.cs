@@ -32,7 +32,7 @@ public sealed class BackButtonToExitGame : Component
     private long? _mayAskFrom = 0;
     private Routine? _asking;
 
-    /// <summary>In the world, whoever decorates, tames or learns a gesture has something else to go back from.</summary>
+    /// <summary>In the world, the back key first ends decorating, befriending or a gesture lesson.</summary>
     private bool IsNothingOpen => GameLevel.Instance?.Player is not { } player
         || (_inputManager.IsInCharge(player.Input) && _uiManager.IsAnyHudShowing());
 

@@ -23,6 +23,9 @@ public sealed class MainMenu : Component
     [Inject]
     private HorseManager _horseManager = null!;
 
+    [Inject]
+    private SceneManager _sceneManager = null!;
+
     /// <summary>Stands at the gate until the player has a horse.</summary>
     [Required]
     [Authored]
@@ -55,10 +58,15 @@ public sealed class MainMenu : Component
     [Authored]
     private UpdatePrompt? _updatePrompt;
 
-    /// <summary>Where Play leads most players: worked out while they look at the menu.</summary>
+    /// <summary>For a player whose last place is not known.</summary>
     [Required]
     [Authored]
-    private Landscape? _nextLand;
+    private SceneAsset? _firstArea;
+
+    /// <summary>Back to where the player was.</summary>
+    private SceneAsset NextArea => _userManager.LocalUser.Areas.Latest ?? _firstArea!;
+
+    public void PlayButtonPressed() => _sceneManager.SwitchTo(NextArea);
 
     protected override void OnWake()
     {
@@ -106,11 +114,13 @@ public sealed class MainMenu : Component
         });
     }
 
+    /// <summary>The next land is worked out while the player looks at the menu.</summary>
     private void OnScenesChanged(Scenes.ChangedEvent changed)
     {
-        if (changed.Type == Scenes.ChangedEvent.EventType.Complete && Display.HasWindow)
+        if (changed.Type == Scenes.ChangedEvent.EventType.Complete && Display.HasWindow
+            && Assets.Find<SceneLayout>(NextArea.MainScene.SceneName)?.FindNames<Terrain>("landscape").FirstOrDefault() is { } land)
         {
-            Terrain.PrepareAhead(_nextLand!);
+            Terrain.PrepareAhead(Assets.Get<Landscape>(land));
         }
     }
 }

@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>The player's date of birth, which stays on this device, and what follows from it.</summary>
@@ -40,9 +42,9 @@ public static class LegalAge
         (DateOfBirthYear, DateOfBirthMonth, DateOfBirthDay) = (year, month, day);
         Preferences.Flush();
         AnalyticsHelper.Event(
-            AnalyticsConstants.Events.Misc.AgeSet,
-            (AnalyticsConstants.Keys.Value, year),
-            (AnalyticsConstants.Keys.Type, IsUserAboveLegalAge() ? "Major" : "Minor"));
+            Events.Misc.AgeSet,
+            (Keys.Value, year),
+            (Keys.Type, IsUserAboveLegalAge() ? Values.Major : Values.Minor));
         return true;
     }
 

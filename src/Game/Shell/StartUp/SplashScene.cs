@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using static Bramblemane.Game.AnalyticsConstants;
 
 namespace Bramblemane.Game;
 
@@ -137,7 +138,7 @@ public sealed class SplashScene : Component
 
         if (_timerStartup is not null)
         {
-            AnalyticsHelper.TimedEventStop(AnalyticsConstants.Events.SceneManager.StartupLoadTime, _timerStartup);
+            AnalyticsHelper.TimedEventStop(Events.SceneManager.StartupLoadTime, _timerStartup);
         }
 
         SetLoadingPercent(LoadPart.LoadScene);
@@ -156,16 +157,16 @@ public sealed class SplashScene : Component
         }
     }
 
-    /// <summary>Only who is old enough to agree is known by an id.</summary>
+    /// <summary>Analytics get the player's id only when the player is old enough to agree.</summary>
     private void OnLoggedIn()
     {
         var userId = LegalAge.IsUserAboveLegalAge() ? _backendManager.BackendId : "";
         AnalyticsHelper.Initialize(Guid.NewGuid().ToString(), userId, BackendManager.TitleId, _backendManager.AccountInfo.Created);
         var balances = _backendManager.PlayerVirtualCurrencys;
         AnalyticsHelper.Event(
-            AnalyticsConstants.Events.Backend.ServerLogin,
-            ("coins_balance", balances.GetValueOrDefault(CurrencyCodes.Soft)),
-            (AnalyticsConstants.Property.HardBalance, balances.GetValueOrDefault(CurrencyCodes.Hard)));
+            Events.Backend.ServerLogin,
+            (Property.SoftBalance, balances.GetValueOrDefault(CurrencyCodes.Soft)),
+            (Property.HardBalance, balances.GetValueOrDefault(CurrencyCodes.Hard)));
     }
 
     private static Action<Action<bool>> MayFail(Action<Action<bool>> step) => done => step(_ => done(true));

@@ -7,7 +7,7 @@ public sealed class TextureMerger2 : Component
     private TextureMerger2Manager? _heldFrom;
     private int _releaseKey;
 
-    /// <summary>Lets go of the description once the surface is made of it.</summary>
+    /// <summary>Drops the description once the surface is made of it.</summary>
     [Authored]
     private bool _destroyAfterApply = true;
 

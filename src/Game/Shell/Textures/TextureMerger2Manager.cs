@@ -43,7 +43,10 @@ public sealed class TextureMerger2Manager : Component
         _lookup.Clear();
     }
 
-    /// <summary>Whoever takes the place of another in the same step gets the same material again.</summary>
+    /// <summary>
+    /// Frees unused materials only at the end of the step, so that a renderer that replaces another in the same step gets
+    /// the same material again.
+    /// </summary>
     private void RunWaitAndClear()
     {
         _runWaitAndClear = true;

@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>Asks how old the player is, in a few ranges, and reports the answer when it closes.</summary>
@@ -22,7 +24,7 @@ public sealed class AgeSurveyWindow : Window
             toggle.Changed.Add(isOn => OnToggled(toggle, isOn));
         }
 
-        OnWindowClosed += _ => AnalyticsHelper.Event(AnalyticsConstants.Events.Misc.Survey, ("age", _keyString));
+        OnWindowClosed += _ => AnalyticsHelper.Event(Events.Misc.Survey, (Keys.Age, _keyString));
     }
 
     private void OnToggled(Toggle toggle, bool isOn)

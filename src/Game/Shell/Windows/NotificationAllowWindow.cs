@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>Asks whether the game may write letters of one kind.</summary>
@@ -20,9 +22,9 @@ public sealed class NotificationAllowWindow : Window
     public override void Close()
     {
         AnalyticsHelper.Event(
-            AnalyticsConstants.Events.PushNotifications.AllowChannel,
-            (AnalyticsConstants.Keys.Id, SceneObject.Name),
-            (AnalyticsConstants.Keys.Value, DidAllow ? "Yes" : "No"));
+            Events.PushNotifications.AllowChannel,
+            (Keys.Id, SceneObject.Name),
+            (Keys.Value, DidAllow ? Values.Yes : Values.No));
         base.Close();
     }
 }

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Tells that the game cannot start without its server; whoever opened it tries again when it closes.</summary>
+/// <summary>Tells that the game cannot start without its server; its opener tries again when it closes.</summary>
 public sealed class InternetRequirementWindow : Window
 {
     public override void Initialize()

@@ -44,7 +44,7 @@ public sealed class SettingsMenuWindow : Window
         _soundsVolumeSlider.Changed.Add(value => _soundManager.SetVolume(SoundManager.Channel.Sounds, value));
     }
 
-    /// <summary>No privacy service stands behind a desktop game: the page that says where the player's data lie is a window.</summary>
+    /// <summary>A desktop game has no privacy service to call: a window says where the player's data are kept.</summary>
     public void OnGDPR() => _uiManager.OpenWindow(_ownDataWindow);
 
     protected override IEnumerator<Wait?> OnClose()

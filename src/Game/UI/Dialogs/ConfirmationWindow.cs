@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Asks the player to confirm something; whoever opened it reads <see cref="Confirmed"/> when it closes.</summary>
+/// <summary>Asks the player to confirm something; its opener reads <see cref="Confirmed"/> when it closes.</summary>
 public sealed class ConfirmationWindow : Window
 {
     [Required]

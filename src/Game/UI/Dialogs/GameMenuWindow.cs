@@ -37,7 +37,7 @@ public sealed class GameMenuWindow : Window
         Multiplayer,
     }
 
-    /// <summary>The tab that whoever opens the menu wants to see.</summary>
+    /// <summary>The tab with which the opener wants the menu to begin.</summary>
     public MenuStates OverrideStartingState { get; set; }
 
     /// <summary>What the current tab shows.</summary>

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Keeps the player waiting; whoever opened it closes it when the wait is over.</summary>
+/// <summary>Shows that the player has to wait; its opener closes it when the wait is over.</summary>
 public sealed class LoadingSpinnerWindow : Window
 {
     public override void Initialize() => CanCloseWithBackButton = false;

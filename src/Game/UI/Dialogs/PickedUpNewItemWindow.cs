@@ -15,7 +15,7 @@ public sealed class PickedUpNewItemWindow : Window
     [Inject]
     private ObjectScreenshotterManager? _objectScreenshotter;
 
-    /// <summary>Set by whoever opens the window.</summary>
+    /// <summary>Set by the opener of the window.</summary>
     public AssetDBEntryAsset? Item { get; set; }
 
     public override void Initialize()

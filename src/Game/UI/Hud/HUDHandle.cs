@@ -10,4 +10,12 @@ public sealed class HUDHandle : DataAsset
     public bool KeepHUDSVisible;
 
     public Template? Template => _template?.Template;
+
+    protected override void Check(ContentCheck check)
+    {
+        if (Template is not null)
+        {
+            check.RequireFilledImages(Template);
+        }
+    }
 }

@@ -3,7 +3,10 @@ namespace Bramblemane.Game;
 /// <summary>How the cameras of icons and previews find their place.</summary>
 public static class CameraFraming
 {
-    /// <summary>Beyond the sight of the world's cameras. Previews share it, since each camera shows nothing but its own thing.</summary>
+    /// <summary>
+    /// Out of view of the world's cameras. All previews share this place, since each of their cameras shows its own
+    /// subject alone.
+    /// </summary>
     public static readonly Vector3 Offstage = new(0, -1000, 0);
 
     /// <summary>Near enough for the finest level of every model.</summary>

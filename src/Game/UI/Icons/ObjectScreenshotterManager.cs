@@ -14,7 +14,7 @@ public sealed class ObjectScreenshotterManager : Component
     /// <summary>Room around a thing that fills its picture.</summary>
     private const float Margin = 1.06f;
 
-    /// <summary>With what it takes to clear the stage again, 6 ms of a step.</summary>
+    /// <summary>Together with removing the subject afterwards, 6 ms of a step.</summary>
     private static readonly TimeSpan MaxAsyncTime = TimeSpan.FromMilliseconds(3);
 
     private readonly Dictionary<LookupKey, Sprite> _lookup = [];
@@ -57,7 +57,7 @@ public sealed class ObjectScreenshotterManager : Component
 
         var sprite = TakePicture(descriptor, subject, width, height);
 
-        // For the rest of the step it would stand in the middle of the world.
+        // Destroyed objects live until the step ends, and this one would stand in the middle of the world.
         subject.ActiveSelf = false;
         subject.Destroy();
         _lookup.Add(key, sprite);

@@ -1,6 +1,8 @@
 namespace Bramblemane.Game;
 
-/// <summary>The stage beside a list of items. It shows one at a time: the rider, the rider's horse, or an item by itself.</summary>
+/// <summary>
+/// The preview beside a list of items. It shows one at a time: the rider, the rider's horse, or an item by itself.
+/// </summary>
 [OnRectangle]
 public sealed class ItemPreview : Component
 {
@@ -50,7 +52,7 @@ public sealed class ItemPreview : Component
     private HorseCustomization? _horse;
     private SceneObject? _itemOnDisplay;
 
-    /// <summary>What is on the stage now.</summary>
+    /// <summary>What is shown now.</summary>
     public SceneObject? Shown { get; private set; }
 
     public bool IsEmpty => Shown is null && !_picture.Enabled;
@@ -65,7 +67,7 @@ public sealed class ItemPreview : Component
 
     public void ShowHorse() => Show(Horse?.SceneObject, _viewPortHorse);
 
-    /// <summary>The stage stays empty for none.</summary>
+    /// <summary>Without an item the preview is empty.</summary>
     public void ShowItem(AssetDBEntryAsset? item)
     {
         var descriptor = item?.PictureDescription;
@@ -112,7 +114,9 @@ public sealed class ItemPreview : Component
         return Keep(_horseFactoryManager.CreateDisplayHorse(instance, Vector3.Zero, Turn.Yaw(_horseYaw), parent: null)).Get<HorseCustomization>();
     }
 
-    /// <summary>On the stage, a figure goes when the window does, whether it was ever shown or not.</summary>
+    /// <summary>
+    /// Hangs a figure under the preview, so that it is destroyed with the window, whether it was ever shown or not.
+    /// </summary>
     private SceneObject Keep(SceneObject figure)
     {
         figure.Transform.SetParent(_rtRenderer.GetCameraRenderer().Transform, keepWorld: false);

@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Lets the player put a name together on drums. Names are never typed, so each one is fit for everybody to read.
-/// Whoever opened the window reads the name when it closes.
+/// Lets the player put a name together on drums. Names are never typed, so none can offend. Its opener reads the name
+/// when it closes.
 /// </summary>
 public sealed class NamingWindow : Window
 {

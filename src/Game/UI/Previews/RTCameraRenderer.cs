@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A stage of its own for one thing and the camera that shows it; nobody else sees the thing.</summary>
+/// <summary>One subject and the camera that shows it; no other camera sees that subject.</summary>
 public sealed class RTCameraRenderer : Component
 {
     /// <summary>Room around the thing, so that it can be turned.</summary>
@@ -31,7 +31,9 @@ public sealed class RTCameraRenderer : Component
         set => CameraPivot.LocalRotation = Turn.FromDegrees(value);
     }
 
-    /// <summary>The thing belongs to the stage from now on; whoever shows another one destroys the one before.</summary>
+    /// <summary>
+    /// This component owns the subject from now on, but the caller destroys an earlier one before it shows another.
+    /// </summary>
     public void SetDisplayObject(SceneObject? shown)
     {
         _displayObject = shown;

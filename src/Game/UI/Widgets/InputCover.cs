@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Keeps the player from pressing anything for as long as somebody asks for it.</summary>
+/// <summary>Blocks all input from the player while at least one caller holds it.</summary>
 public static class InputCover
 {
     private static readonly Injected<InputManager> InputManager = new();
@@ -15,7 +15,7 @@ public static class InputCover
 
     private static SharedLock Lock { get; } = new();
 
-    /// <summary>Dispose the answer to let go; it also ends with its owner.</summary>
+    /// <summary>Dispose the answer to end the block; it also ends with its owner.</summary>
     public static IDisposable Take(Living owner) => Lock.Take(owner);
 
     private static void Switch(bool isCovered)

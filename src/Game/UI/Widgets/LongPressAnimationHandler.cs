@@ -20,7 +20,7 @@ public sealed class LongPressAnimationHandler : Component
     [Inject]
     private InputManager _inputManager = null!;
 
-    /// <summary>Called by whoever made the ring, once.</summary>
+    /// <summary>Called once, right after the ring was made.</summary>
     public void Setup()
     {
         SceneObject.ActiveSelf = false;

@@ -63,7 +63,7 @@ public sealed class UIManager : Component, IInjectable
     public YieldWindow<T> OpenWindowAsync<T>(WindowHandle windowHandle, Action<T>? setup = null)
         where T : Window => new(OpenWindow(windowHandle, setup));
 
-    /// <summary>Takes a window that lives on after its close event as newly opened.</summary>
+    /// <summary>Adds a window to the stack again that has raised its close event but was not destroyed.</summary>
     public void OpenInstantiatedWindow(Window window, WindowHandle windowHandle, Action<Window>? setup = null)
     {
         HideForWindow(windowHandle);
@@ -231,7 +231,7 @@ public sealed class UIManager : Component, IInjectable
         Announce(UI.WindowChangedEvent.EventType.Opened, windowHandle);
         if (window.HasClosed)
         {
-            // It closed while it was set up, before anybody listened.
+            // It closed while it was set up, before this manager listened to it.
             OnWindowClosed(window);
         }
     }

@@ -1,9 +1,11 @@
 namespace Bramblemane.Game;
 
-/// <summary>What the window manager needs, and windows that live on after they were closed.</summary>
+/// <summary>
+/// What the window manager needs of every window, and what windows need that live on for a while after they were closed.
+/// </summary>
 internal interface IWindowInternal
 {
-    /// <summary>Ends a window that told of its closing before.</summary>
+    /// <summary>Destroys a window whose close event was raised earlier.</summary>
     void CloseSilently();
 
     void DispatchCloseEvent();

@@ -15,9 +15,12 @@ public sealed class WindowHandle : DataAsset
 
     protected override void Check(ContentCheck check)
     {
-        if (Template is not null && Template.Pattern.Get<Window>() is null)
+        if (Template is null)
         {
-            check.Problem(nameof(Template), $"{Template.Name} has no window component of its own");
+            return;
         }
+
+        check.Require(Template.Pattern.Get<Window>() is not null, nameof(Template), $"{Template.Name} has no window component of its own");
+        check.RequireFilledImages(Template);
     }
 }

@@ -40,10 +40,10 @@ public sealed class NPCAgentCritter : NPCAgentAnimal
         _critter.SetTame();
         EventManager<Animal.AddedEvent>.Invoke(new(SceneObject));
 
-        // What cannot be released brings its own place.
+        // An animal that cannot be released comes with a place of its own.
         if (data.Breed.IsUndeletable)
         {
-            User.Items.AddItem(BefriendingManager.BuyCompanionCardAsset);
+            _companionManager.AddSlot();
             yield return null;
         }
 

@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Asks whether a befriended animal shall come home, and sells one more place when all are taken.
-/// Whoever opened it reads <see cref="AddedAnimal"/> when it closes.
+/// Asks whether a befriended animal shall come home, and sells one more place when all are taken. Its opener reads
+/// <see cref="AddedAnimal"/> when it closes.
 /// </summary>
 public sealed class NewAnimalFriendshipWindow : Window
 {

@@ -63,7 +63,7 @@ public sealed class AICritter : Component
 
     public float DistanceToPlayer() => Roaming.DistanceToPlayer(Transform);
 
-    /// <summary>Its own place when no other turns up.</summary>
+    /// <summary>Its own place when no other is found.</summary>
     public Vector3 AcquireTarget()
     {
         for (var attempt = 0; attempt < MostAttempts; attempt++)

@@ -13,17 +13,10 @@ public sealed class BefriendingManager : Component, IInjectable
 
     public int AvailableCompanionSlots = 10;
 
-    /// <summary>Makes room for one more horse.</summary>
-    [Required]
-    public AssetDBEntryAsset BuyMountCardAsset = null!;
-
-    [Required]
-    public AssetDBEntryAsset BuyCompanionCardAsset = null!;
-
     [Required]
     public StorageParameterBool HasReceivedSlots = null!;
 
-    /// <summary>Whoever was past the first lessons before places were counted gets the old amounts instead.</summary>
+    /// <summary>Players who had finished the first lessons before places were counted get the old amounts instead.</summary>
     public StorageParameterBool? HasFinishedTutorial;
 
     public int OldFreeMountSlotAmount;
@@ -36,6 +29,12 @@ public sealed class BefriendingManager : Component, IInjectable
     [Inject]
     private StorageParametersManager _storageParametersManager = null!;
 
+    [Inject]
+    private HorseManager _horseManager = null!;
+
+    [Inject]
+    private CompanionManager _companionManager = null!;
+
     public enum BefriendingState
     {
         OutsideOfTrigger,
@@ -47,6 +46,10 @@ public sealed class BefriendingManager : Component, IInjectable
 
     /// <summary>The animal in range. The first one keeps the place until it is out of range.</summary>
     public IBefriendable? ActiveBefriendingAnimal { get; private set; }
+
+    public AssetDBEntryAsset BuyMountCardAsset => _horseManager.Settings.MountSlotAsset!;
+
+    public AssetDBEntryAsset BuyCompanionCardAsset => _companionManager.Settings.CompanionSlotAsset!;
 
     public int UnlockedHorseSlots => User.Items.NumberOfItem(BuyMountCardAsset);
 
@@ -68,7 +71,7 @@ public sealed class BefriendingManager : Component, IInjectable
         GiveAnimalSlots();
     }
 
-    public void AddMountSlot() => User.Items.AddItem(BuyMountCardAsset);
+    public void AddMountSlot() => _horseManager.AddSlot();
 
     public void PlayerEnterBefriendingSphere(IBefriendable animal)
     {

@@ -6,7 +6,10 @@ internal sealed class BefriendingSight
     /// <summary>From here on the animal and its sign are seen whole.</summary>
     public const float Good = 3;
 
-    /// <summary>Whoever plays knows where the player is.</summary>
+    /// <summary>
+    /// Better still than <see cref="Good"/>: the player is in view as well, which matters less, since players know where
+    /// they are.
+    /// </summary>
     public const float Best = Good + 0.5f;
 
     private const float Reach = 22;

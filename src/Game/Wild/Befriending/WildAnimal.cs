@@ -72,7 +72,7 @@ public abstract class WildAnimal : Component
         Points = 0;
     }
 
-    /// <summary>While it eats, everything troubles it half as much.</summary>
+    /// <summary>While the animal eats, noise adds only half as much anxiety.</summary>
     public void AddHitPoints(float addPoints)
     {
         PreviousPoints = Points;
@@ -83,7 +83,7 @@ public abstract class WildAnimal : Component
 
     public void RemoveHitPoints(float points) => AddHitPoints(-points);
 
-    /// <summary>Hundredths of a point, not a share of what it can bear.</summary>
+    /// <summary>Adds hundredths of a point, in spite of its name, and no share of the animal's limit.</summary>
     public virtual void AddHitPointsPercent(float percent) => AddHitPoints(percent / 100);
 
     public void RemoveHitPointsPercent(float percent) => AddHitPointsPercent(-percent);
@@ -97,7 +97,7 @@ public abstract class WildAnimal : Component
 
     public void SetDetectionTriggerRadius(float radius) => _detectionTrigger?.Radius = radius;
 
-    /// <summary>Of all animals only the one that the player rides is to be feared.</summary>
+    /// <summary>Noise of animals frightens no other animal, except that of the horse which the player rides.</summary>
     internal static bool IsHarmless(SceneObject maker) =>
         maker.Get<IBefriendable>() is { } animal && animal != GameLevel.Instance?.Player.OrNone()?.Horse.MountedHorse;
 
@@ -126,7 +126,7 @@ public abstract class WildAnimal : Component
     {
         this.ListenWhileEnabled<Animal.ToggleBefriending>(OnPlayerToggleBefriending);
 
-        // An attempt that was under way when it was switched off has ended unheard.
+        // An attempt that ended while this was switched off was not reported.
         if (_isPlayerBefriending)
         {
             _isPlayerBefriending = false;

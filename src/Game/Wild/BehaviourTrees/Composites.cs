@@ -35,7 +35,10 @@ public abstract class OrderedComposite(ObserverType observerMode, BaseLeaf?[] le
 
     public ObserverType ObserverMode { get; } = observerMode;
 
-    /// <summary>A child that ended the work keeps its place until the composite itself is left, and is then left once more.</summary>
+    /// <summary>
+    /// A child that ended the composite stays the current one until the composite itself is left, and then gets a second
+    /// exit call.
+    /// </summary>
     public override void OnExit()
     {
         if (_index != NotStarted && _index != Leafs.Length)

@@ -23,7 +23,7 @@ public sealed class Skill : IdentifiedAsset
 
     public string LocalizedDescription => _localizedDescription?.Text ?? "";
 
-    /// <summary>Whether whoever has <paramref name="otherSkill"/> can do what this one takes.</summary>
+    /// <summary>Whether an animal with <paramref name="otherSkill"/> can do what this one takes.</summary>
     public bool CheckSkill(Skill? otherSkill)
     {
         for (var current = otherSkill; current is not null; current = current.ChildSkill)

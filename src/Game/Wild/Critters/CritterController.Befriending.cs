@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-// What a critter does while the player befriends it: the game that horses play, with thinner nerves.
+// What a critter does while the player befriends it: the same rules as for horses, with a lower limit of anxiety.
 public sealed partial class CritterController
 {
     /// <summary>A state in which noise adds to the critter's anxiety.</summary>

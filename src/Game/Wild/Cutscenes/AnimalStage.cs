@@ -1,8 +1,9 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Sets a scene of the player and an animal up in the world, where the two have met. Its figures stand along its z axis, the
-/// animal behind its middle, and its camera looks from the side of x. The two they stand for are not drawn meanwhile.
+/// Places a cut-scene of the player and an animal in the world, where the two have met. Its figures stand along its z
+/// axis, the animal behind its middle, and its camera looks from the side of x. The real player and animal are hidden
+/// meanwhile.
 /// </summary>
 public sealed class AnimalStage : Component
 {
@@ -12,7 +13,7 @@ public sealed class AnimalStage : Component
 
     private readonly List<Renderer> _hidden = [];
 
-    /// <summary>Where the animal stands, the player stands and the camera comes, as seen from the stage.</summary>
+    /// <summary>Where the animal and the player stand and where the camera is, in this object's own space.</summary>
     [Authored]
     private Vector3 _animalPlace = new(0, 0, 1.4f);
 
@@ -79,7 +80,10 @@ public sealed class AnimalStage : Component
         return Vector3.Distance(offset, way * Math.Clamp(Vector3.Dot(offset, way) / way.LengthSquared(), 0, 1));
     }
 
-    /// <summary>A hand meets a muzzle only on level ground, and is seen best in the sun, with nothing in between.</summary>
+    /// <summary>
+    /// How unsuitable a place is: the animal reaches the hand only on level ground, and both are seen best in the sun
+    /// with nothing in between.
+    /// </summary>
     private float Drawbacks(Vector3 middle, Quaternion turn, (Vector3 Foot, float Radius)[] plants)
     {
         const float Unusable = 10;

@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>
@@ -36,7 +38,7 @@ public abstract class BefriendScene : Component, IInputReceiver
     [Required]
     private SceneObject _player = null!;
 
-    /// <summary>Only stands there for whoever lays out the scene; the animal is put under its parent.</summary>
+    /// <summary>Helps authors to lay out the scene; the real animal is put under its parent instead.</summary>
     [Authored]
     [Required]
     private SceneObject _dummyAnimal = null!;
@@ -80,7 +82,7 @@ public abstract class BefriendScene : Component, IInputReceiver
 
     public void OnInputUp(InputManager.IInputData data, IReadOnlyList<InputManager.IInputData> dataList) => _isTapped |= !data.Canceled;
 
-    /// <summary>Makes the figure that stands for the animal, and gives it its part with <see cref="Bind"/>.</summary>
+    /// <summary>Makes the figure of the animal and binds it to the timelines with <see cref="Bind"/>.</summary>
     protected abstract void SpawnAnimal(Transform parent);
 
     protected abstract void MakeDocile();
@@ -179,7 +181,11 @@ public abstract class BefriendScene : Component, IInputReceiver
     private void Reward(IBefriendable animal)
     {
         var breed = animal.Wild.Breed;
-        AnalyticsHelper.Event(AnalyticsEvent, ("type", breed.Id), ("rarity", breed.SpeciesTier.ToString()), ("value", animal.Wild.BaitController.TreatId));
+        AnalyticsHelper.Event(
+            AnalyticsEvent,
+            (Keys.Type, breed.Id),
+            (Keys.Rarity, breed.SpeciesTier.ToString()),
+            (Keys.Value, animal.Wild.BaitController.TreatId));
         _harmonyManager.AddReputation(breed.Harmony, breed.SpeciesTierData.ReputationPoints, ignoreBoost: false);
         EventManager<Animal.BefriendEvent>.Invoke(new(animal.SceneObject));
         Announce(BefriendingScene.BefriendingSceneToggle.Closed);

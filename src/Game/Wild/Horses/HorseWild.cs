@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Bramblemane.Game.AnalyticsConstants;
 
 namespace Bramblemane.Game;
 
@@ -65,11 +66,11 @@ public sealed class HorseWild : WildAnimal
     {
         EventManager<Animal.BefriendingFailedEvent>.Invoke(new(SceneObject));
         AnalyticsHelper.Event(
-            AnalyticsConstants.Events.HorseAction.Spooked,
-            ("type", Breed.Id),
-            ("rarity", ((int)Breed.SpeciesTier).ToString(CultureInfo.InvariantCulture)),
-            ("value", BaitController.TreatId),
-            ("reason", BaitController.HaveSelectedBait ? "Ignored RLGR" : "Bait finished"));
+            Events.HorseAction.Spooked,
+            (Keys.Type, Breed.Id),
+            (Keys.Rarity, ((int)Breed.SpeciesTier).ToString(CultureInfo.InvariantCulture)),
+            (Keys.Value, BaitController.TreatId),
+            (Keys.Reason, BaitController.HaveSelectedBait ? Values.IgnoredTreat : Values.TreatFinished));
     }
 
     private bool IsIn(HorseFSM.AIStates state) => _horse.FSM.CurrentState == state;

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>The treats that the player carries. Whoever opened it reads <see cref="SelectedItem"/> when it closes.</summary>
+/// <summary>The treats that the player carries. Its opener reads <see cref="SelectedItem"/> when it closes.</summary>
 public sealed class ContextMenuWindow : Window
 {
     private Horse? _horseAcceptedTreats;

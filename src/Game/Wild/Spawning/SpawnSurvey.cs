@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Finds the mistakes in an area's spawners that show only when its land stands.</summary>
+/// <summary>Finds the mistakes in an area's spawners that show only when its land is built.</summary>
 public static class SpawnSurvey
 {
     /// <summary>How near one has to get to a position. That of a gate may lie in what the gate leads over or through.</summary>
@@ -8,7 +8,9 @@ public static class SpawnSurvey
 
     public static IEnumerable<SceneAsset> ScenesWithSpawnAreas() => Assets.AllOf<SpawnArea>().Select(area => area.Scene).OfType<SceneAsset>().Distinct();
 
-    /// <summary>Lets the area stand without a player arriving in it, so that nothing is spawned. It needs the run's managers.</summary>
+    /// <summary>
+    /// Loads the area without a player arriving in it, so that nothing is spawned. It needs the run's managers.
+    /// </summary>
     public static void Load(SceneAsset area)
     {
         foreach (var link in area.Scenes.OfType<SceneLinkAsset>())

@@ -34,7 +34,7 @@ public sealed class LightWhisperingScene : Component
     [Required]
     private SceneObject _player = null!;
 
-    /// <summary>Only stands there for whoever lays out the scene; the horse is put under its parent.</summary>
+    /// <summary>Helps authors to lay out the scene; the real horse is put under its parent instead.</summary>
     [Authored]
     [Required]
     private SceneObject _dummyHorse = null!;

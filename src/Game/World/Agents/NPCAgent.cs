@@ -16,7 +16,7 @@ public abstract class NPCAgent : Component
 
     public virtual InteractionType InteractionType => InteractionType.Take;
 
-    /// <summary>False for whoever the player's sidekick shies away from.</summary>
+    /// <summary>False for agents near which the player's sidekick withdraws.</summary>
     [Authored]
     public bool CanSeePlayerCompanion { get; private set; } = true;
 

@@ -42,12 +42,13 @@ public sealed class PlayerAnims : CharacterAnimsBase
             this.ListenWhileEnabled<Horse.HorseChangedTreatEvent>(OnChangedTreat);
             this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
 
-            // The cut-scene stops time, and a throw that never ended would keep the input from it.
+            // The cut-scene pauses the game's time: a throw that was still under way would never end, and would keep
+            // input blocked.
             this.ListenWhileEnabled<BefriendingScene.OnBefriendingScene>(_ => StopRoutines());
         }
     }
 
-    /// <summary>Nobody talks over the shoulder, except from the saddle.</summary>
+    /// <summary>The player turns to whom they talk to, except in the saddle.</summary>
     private void OnTalked(Player.TalkedToNPCEvent talked)
     {
         if (talked.NPC.Get<CharacterAnims>() is not null && _player?.Horse.IsMounted == false)
@@ -77,7 +78,7 @@ public sealed class PlayerAnims : CharacterAnimsBase
         }
     }
 
-    /// <summary>Nobody walks off in the middle of it.</summary>
+    /// <summary>Input is off until the action is over.</summary>
     private IEnumerator<Wait?> CoAct(AnimatorAnimationAsset animation, bool facesAnimal)
     {
         _inputManager.DisableInputModule();

@@ -27,7 +27,7 @@ public sealed class PlayerPointerMarker : Component
 
     protected override void OnStep()
     {
-        // Whoever arrives was not stopped by anybody.
+        // A player who has arrived has not been stopped.
         if (_marker.ActiveSelf && _controller is { IsStandingStill: true })
         {
             Hide();

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets the mark over somebody's head rise and sink and face whoever looks.</summary>
+/// <summary>Lets the mark over somebody's head rise and sink and face the camera.</summary>
 public sealed class AnimateQuestMarker : Component
 {
     private readonly Injected<CameraManager> _cameraManager = new();

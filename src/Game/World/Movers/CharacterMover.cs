@@ -134,7 +134,7 @@ public class CharacterMover : MoverBehaviour
         onFinished?.Invoke();
     }
 
-    /// <summary>Whoever cannot get there sets out from where it stands.</summary>
+    /// <summary>A character that cannot get to the start of the spline begins where it stands.</summary>
     private IEnumerator<Wait?> CoWalkToStart(Vector3 start)
     {
         if (!WalkToPosition(start, out _))

@@ -12,7 +12,7 @@ public abstract class MoverBehaviour : Component
     private readonly List<Vector3> _way = [];
     private MoverSpeedType _speedType;
 
-    /// <summary>Standing, it gives way to nobody.</summary>
+    /// <summary>The avoidance priority while it stands: it then gives way to nobody.</summary>
     [Authored]
     private int _priorityStatic = 5;
 

@@ -22,6 +22,9 @@ public sealed class SplineMover : Component
 
     public bool IsMoving => _startTime is not null;
 
+    /// <summary>Lets it wait where it is, and go on from there afterwards.</summary>
+    public bool IsHeld { get; set; }
+
     /// <summary>
     /// Begins anew, also in the middle of a way; the object takes its place in the next step. One of the two is called when
     /// the way is over. To and fro and round and round it goes until <see cref="Stop"/>.
@@ -70,6 +73,12 @@ public sealed class SplineMover : Component
         {
             End(_onStopped);
             return;
+        }
+
+        if (IsHeld)
+        {
+            start += Clock.Delta;
+            _startTime = start;
         }
 
         var relativeTime = (float)((Clock.Time - start) / _period);

@@ -1,9 +1,9 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Turns the direction that a hand shows into steps. Feet go where the face looks, so whoever wants to go elsewhere turns
-/// first; and a hand is only roughly right, so trunks are passed and walls followed, unless they are met head-on.
-/// A gap that is only just wide enough has no straight way through: there the walker finds the way by itself, at a slow pace.
+/// Turns a steered direction into steps. Characters walk where they face, so one that is steered elsewhere turns first.
+/// Since steering by hand is imprecise, trunks are passed and walls followed unless they are met head-on. A gap that is
+/// only just wide enough has no straight way through: there the walker follows a path, slowly.
 /// </summary>
 internal sealed class Steering(NavigationAgent agent, float headRoom)
 {
@@ -25,7 +25,7 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
     /// <summary>The corner of a gap to which it is threading its way.</summary>
     private Vector3? _gap;
 
-    /// <summary>The body is being steered round, whether it gets anywhere or not.</summary>
+    /// <summary>True while the agent is being turned, whether it gets anywhere or not.</summary>
     public bool IsTurning => _hasTurned && Clock.Step - _lastStep <= 1;
 
     /// <summary>Turns the agent's object for one step, and answers its new velocity.</summary>
@@ -50,8 +50,8 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
     }
 
     /// <summary>
-    /// Only for whoever has been stopped by the room for the head, and only if the way leads on in the wanted direction and is hardly
-    /// longer than a straight one: round a corner, through a gap, or out of a nook and along the wall beside it.
+    /// Only for an agent that was stopped by the room that its head needs, and only if the way leads on in the wanted direction and
+    /// is hardly longer than a straight one: round a corner, through a gap, or out of a nook and along the wall beside it.
     /// </summary>
     private void LookForGap(Vector3 direction)
     {
@@ -85,14 +85,14 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
             _gap = (_corners[index] - here).Flattened().Length() > Passed ? _corners[index] : _gap;
         }
 
-        // A straight way ahead without a bend is barred by somebody, not by walls.
+        // A straight way ahead without a corner is blocked by another agent, not by walls.
         var isStraight = _corners.Count == 2 && Vector3.Distance(beyond, here + (wanted * Ahead)) < 1;
         _gap = length <= (Detour * Vector3.Distance(here, beyond)) + 0.3f && !isStraight ? _gap : null;
     }
 
     private float SwerveFrom(float yaw)
     {
-        // Shares in a step: away from an obstacle in haste, back at leisure.
+        // How much of the correction is made in each step: away from an obstacle quickly, back slowly.
         const float Away = 0.15f;
         const float Back = 0.05f;
         if (Clock.Step - _lastStep > 1)
@@ -107,7 +107,7 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
         return yaw + _swerve;
     }
 
-    /// <summary>A side that was begun is kept, and left only for a way that is clearly free: nobody wavers between two.</summary>
+    /// <summary>Keeps to the side that was chosen unless another way is clearly free, so that the agent does not waver.</summary>
     private float? FindFreeSide(float yaw)
     {
         const float Clearly = 1.6f;
@@ -135,7 +135,7 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
 
     private float SpeedToStopInTime(Vector3 forward, float speed)
     {
-        // Before a wall everybody brakes harder than by choice.
+        // Agents brake harder before a wall than when they stop by themselves.
         var braking = 2 * agent.Acceleration;
         var room = agent.RoomTowards(forward, headRoom + (speed * speed / braking)) - headRoom;
         return MathF.Sqrt(2 * braking * MathF.Max(0, room));

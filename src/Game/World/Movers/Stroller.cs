@@ -33,24 +33,32 @@ public sealed class Stroller : Component
     [Authored]
     private bool _isOnGround = true;
 
+    /// <summary>Above 0 it leads the player: it waits while they are further away than so many metres.</summary>
+    [Authored]
+    private float _waitsBeyond = 0;
+
     protected override void OnStart()
     {
         _mover.Move(_movementType, _spline.ApproximateLength / _speed);
         _animator = _mover.MoverObject?.GetInChildren<Animator>(inactiveToo: true);
     }
 
-    /// <summary>Said again and again, because animators forget it while they are switched off.</summary>
+    /// <summary>Repeated in every step, because animators forget their parameters while they are switched off.</summary>
     protected override void OnStep()
     {
         // The mover has just placed it at the spline's height, and the rest of the step must not find it there.
         PutOnGround();
+        _mover.IsHeld = _waitsBeyond > 0
+            && _mover.MoverObject.OrNone() is { } leader
+            && GameLevel.Instance?.Player is { } player
+            && Vector3.Distance(leader.Transform.Position, player.Transform.Position) > _waitsBeyond;
         if (_gait > 0)
         {
             _animator.OrNone()?.SetFloat(ForwardHash, _mover.IsMoving ? _gait : 0);
         }
         else
         {
-            _animator.OrNone()?.SetInt(AnimationHash, _animation);
+            _animator.OrNone()?.SetInt(AnimationHash, _mover.IsHeld ? 0 : _animation);
         }
     }
 

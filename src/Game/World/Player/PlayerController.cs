@@ -1,8 +1,9 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// The one way to move the player: it passes every wish on to the player's own feet or to the horse's, and tells the
-/// others. While an animal is befriended it keeps the player at a walk, unless the player runs straight away from it.
+/// The one way to move the player: it passes every request on to the mover of the player or of the horse, and raises the
+/// events about it. While an animal is befriended it keeps the player at a walk, unless the player runs straight away
+/// from it.
 /// </summary>
 public sealed class PlayerController : Component
 {
@@ -57,7 +58,7 @@ public sealed class PlayerController : Component
 
     public bool IsPathComplete() => _active.IsPathComplete();
 
-    /// <summary>Lets somebody else's feet carry the player; null gives it back its own.</summary>
+    /// <summary>Lets another mover, such as the horse's, move the player; null returns to the player's own.</summary>
     public void SetOverrideMover(MoverBehaviour? mover)
     {
         var (movementBefore, speedBefore) = (MovementType, _active.SpeedType);

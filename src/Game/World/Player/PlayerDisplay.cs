@@ -34,7 +34,7 @@ public sealed class PlayerDisplay : Component
         _model.SiblingIndex = 0;
     }
 
-    /// <summary>A movement begins in one certain place, where the figure seldom is: it makes up the difference in a moment.</summary>
+    /// <summary>An animation begins at a fixed place, where the figure seldom stands: this blends the difference out.</summary>
     /// <param name="spot">Where the movement begins, as the model sees it.</param>
     /// <param name="spotYaw">Where the figure looks then, in degrees from the model's own front.</param>
     /// <param name="seenAt">Where in the world the figure was seen last.</param>

@@ -1,11 +1,14 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets the player ride: the horse's legs carry the player, who still decides the way.</summary>
+/// <summary>Lets the player ride: the horse's mover moves both, where the player steers.</summary>
 public sealed class PlayerHorse : Component
 {
     private const float StepsAside = 0.5f;
 
-    /// <summary>Getting on and off were made for a saddle in this place, and begin with the face turned so far towards it.</summary>
+    /// <summary>
+    /// The animations of getting on and off were made for a saddle at this place, and begin with the player turned so far
+    /// towards it.
+    /// </summary>
     private const float MountingYaw = 80;
     private static readonly Vector3 UsualSaddle = new(0, 1.5f, 0.06f);
 
@@ -106,7 +109,7 @@ public sealed class PlayerHorse : Component
         _display.EaseInto(
             UsualSaddle - Aside(toRight), 0, (horse.HorseData.Parts?.Saddle ?? horse.Transform).Position, Turn.YawOf(Transform.Forward));
 
-        // Whoever jumps off a running horse does not stand still in the air.
+        // A player who gets off a running horse keeps its speed at first instead of stopping in the air.
         _agent.Velocity = horse.Require<NavigationAgent>().Velocity;
         _anims.SetMounted(false, toRight);
         if (IsInStable)
@@ -157,7 +160,7 @@ public sealed class PlayerHorse : Component
         }
     }
 
-    /// <summary>Nobody is befriended from above.</summary>
+    /// <summary>Animals cannot be befriended from the saddle.</summary>
     private void OnToggleBefriending(Animal.ToggleBefriending toggled)
     {
         if (toggled.Befriending)

@@ -149,7 +149,10 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
     }
 
-    /// <summary>Other thumbs than a quick one in place are not taps; near a shy animal nobody runs off by a tap.</summary>
+    /// <summary>
+    /// A short press that stays in place. Near a shy animal there are no taps, so that the player does not run off by
+    /// mistake.
+    /// </summary>
     private bool IsTap(InputManager.IInputData data) =>
         data.TimeSinceDown <= _inputManager.StandardClickDuration
         && data.DeltaDistanceSinceDown <= DragThreshold

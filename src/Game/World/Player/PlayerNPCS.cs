@@ -36,7 +36,7 @@ public sealed class PlayerNPCS : Component
     /// <summary>What the button of the display would do something with, or null.</summary>
     public SceneObject? FirstSearchNPC => _searches.Count > 0 ? _searches[0] : null;
 
-    /// <summary>Whose reach counts: a rider reaches as far as the horse.</summary>
+    /// <summary>Where distances are measured from: riders are where their horse is.</summary>
     private SceneObject Source => _horse.MountedHorse?.SceneObject ?? SceneObject;
 
     /// <summary>Fills <paramref name="results"/> with the agents of what is seen there; false when there are none.</summary>
@@ -89,13 +89,16 @@ public sealed class PlayerNPCS : Component
         ReachFriend();
     }
 
-    /// <summary>The horse under the player stands before whatever they ride towards, and a quest's thing is only air until a task is about it.</summary>
+    /// <summary>
+    /// A click never means the player's own horse, which often hides what is ahead of it, nor a quest's object while no
+    /// task is about it.
+    /// </summary>
     private bool CanBeMeant(SceneObject seen) => seen != Source && seen.Get<QuestObjectiveAgent>() is not { CanClickOn: false };
 
     /// <summary>To a wild animal the player only goes as near as it lets them.</summary>
     private bool CanGoTo(SceneObject npc) => npc.Get<WildAnimal>() is { Enabled: true } || _agents.Exists(agent => agent.CanNavigateTo);
 
-    /// <summary>A shy animal bolts from whoever comes up to it, so the way to it ends where befriending can begin.</summary>
+    /// <summary>A shy animal runs off when the player comes close, so the way to it ends where befriending can begin.</summary>
     private bool TryKeepDistance(SceneObject npc)
     {
         if (npc.Get<WildAnimal>() is not { IsShy: true } animal
@@ -108,7 +111,7 @@ public sealed class PlayerNPCS : Component
         return true;
     }
 
-    /// <summary>Whoever has got so near to a shy animal need not press anything.</summary>
+    /// <summary>Activates a shy animal that the player has come close enough to, without a press.</summary>
     private void ReachFriend()
     {
         if (_befriendingManager.ActiveBefriendingAnimal is { } animal && _searches.Contains(animal.SceneObject))
@@ -132,7 +135,7 @@ public sealed class PlayerNPCS : Component
         EventManager<Player.WalkedToNPCEvent>.Invoke(new(npc));
         _controller.Stop();
 
-        // Whoever is activated may ask for other agents in the meantime.
+        // An agent that is activated may search for others and so change the list.
         foreach (var agent in _agents.ToArray())
         {
             if (agent.CanActivate)

@@ -28,7 +28,7 @@ public sealed class PlayerNPCTrigger : Component, ITriggerListener
         }
     }
 
-    /// <summary>Whoever is switched off or taken out of the world never leaves.</summary>
+    /// <summary>An agent that is switched off or destroyed sends no exit event.</summary>
     protected override void OnStep()
     {
         while (_npcAgents.Find(static agent => !agent.SceneObject.IsActive) is { } gone)

@@ -40,7 +40,7 @@ public sealed class OverheadSign : Component
     }
 }
 
-/// <summary>Whoever carries a sign; maps show the same one.</summary>
+/// <summary>An object with a sign over it; maps show the same one.</summary>
 public interface IOverheadSignUser
 {
     OverheadSign OverheadSign { get; }

@@ -8,11 +8,7 @@ public sealed class RestsDuringTalks : Component
 
     private Vector3 _usualScale;
 
-    protected override void OnWake()
-    {
-        this.Inject();
-        _usualScale = Transform.LocalScale;
-    }
+    protected override void OnWake() => _usualScale = Transform.LocalScale;
 
     /// <summary>Its owner goes on deciding whether there is a sign at all.</summary>
     protected override void OnStep() => Transform.LocalScale = _dialogueManager.IsInTalk ? Vector3.Zero : _usualScale;

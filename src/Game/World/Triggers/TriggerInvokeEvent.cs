@@ -28,7 +28,7 @@ public sealed class TriggerInvokeEvent : Component, ITriggerListener, ICollision
 
     void ITriggerListener.OnTriggerEnter(Collider other) => Enter(_triggering, other);
 
-    /// <summary>A volume that is switched on again meets whoever stands in it anew.</summary>
+    /// <summary>When a volume is switched on again, everything that stands in it enters anew.</summary>
     void ITriggerListener.OnTriggerStay(Collider other) => Enter(_triggering, other);
 
     void ITriggerListener.OnTriggerExit(Collider other) => Exit(_triggering, other);

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>The catalysts that the player owns. Whoever opened it reads <see cref="Catalyst"/> when it closes.</summary>
+/// <summary>The catalysts that the player owns. Its opener reads <see cref="Catalyst"/> when it closes.</summary>
 public sealed class BreedingCatalystWindow : Window
 {
     [Inject]

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>The herd, to choose a parent from. Whoever opened it reads <see cref="HorseParent"/> when it closes.</summary>
+/// <summary>The herd, to choose a parent from. Its opener reads <see cref="HorseParent"/> when it closes.</summary>
 public sealed class BreedingHorseListWindow : Window
 {
     [Authored]

@@ -1,6 +1,8 @@
 namespace Bramblemane.Game;
 
-/// <summary>Asks whether the choices for a foal are to be given up. Whoever opened it reads <see cref="Confirm"/> when it closes.</summary>
+/// <summary>
+/// Asks whether the choices for a foal are to be given up. Its opener reads <see cref="Confirm"/> when it closes.
+/// </summary>
 public sealed class BreedingParentsConfirmationWindow : Window
 {
     [Sibling]

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Gives the part of a timeline's dummy horse to each wild horse that appears.</summary>
+/// <summary>Binds each wild horse that appears to the timeline's track of the dummy horse.</summary>
 public sealed class ReplaceDummyHorseEntryScene : Component
 {
     private const string HorseTrack = "Horse Animation Controller";

@@ -89,7 +89,7 @@ public abstract class CollectionCardBase : Component
 
     public void SelectCard() => _onClicked?.Invoke();
 
-    /// <summary>Whoever has too few gems is offered some, and comes back here with them.</summary>
+    /// <summary>A player with too few gems is offered some, and then returns to this purchase.</summary>
     public void Buy()
     {
         if (User.Currency.Hard >= Price)

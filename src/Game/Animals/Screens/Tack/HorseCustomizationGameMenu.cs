@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>The tab of the game menu in which accessories are dragged onto the active horse and off it again.</summary>
@@ -249,7 +251,7 @@ public sealed class HorseCustomizationGameMenu : Component
         }
         else
         {
-            // While the lesson lasts, what is not dragged off stays where the hand points.
+            // During the lesson an accessory that was not dragged off stays on, where the hint points at it.
             HideGhosts();
         }
     }
@@ -296,10 +298,10 @@ public sealed class HorseCustomizationGameMenu : Component
         Tack.SetCustomization(item, category, _activeHorse, HorseInWorld?.SceneObject, _horseCustomizationUI, HorseInWorld);
         Refresh();
         AnalyticsHelper.Event(
-            AnalyticsConstants.Events.HorseAction.ApplyCustomization,
-            (AnalyticsConstants.Keys.Id, _activeHorse.HorseModel.BreedId),
-            ("id2", item.Id),
-            (AnalyticsConstants.Keys.Type, item.Category!.Name),
-            (AnalyticsConstants.Keys.Rarity, item.Rarity.ToString()));
+            Events.HorseAction.ApplyCustomization,
+            (Keys.Id, _activeHorse.HorseModel.BreedId),
+            (Keys.Id2, item.Id),
+            (Keys.Type, item.Category!.Name),
+            (Keys.Rarity, item.Rarity.ToString()));
     }
 }

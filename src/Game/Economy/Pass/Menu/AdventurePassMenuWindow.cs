@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>The season's board: the player's level, points and time left, above the tab of its levels or of its tasks.</summary>
@@ -109,7 +111,7 @@ public sealed class AdventurePassMenuWindow : Window
     protected override void OnStart()
     {
         UpdateProgress();
-        AnalyticsHelper.Event(AnalyticsConstants.Events.AdventurePass.OpenWindow, ("id", _adventurePassManager.Pass.Id));
+        AnalyticsHelper.Event(Events.AdventurePass.OpenWindow, (Keys.Id, _adventurePassManager.Pass.Id));
         if (_adventurePassManager.CanUnlockExpiredAdventurePass(out var offer))
         {
             _uiManager.OpenWindow<AdventurePassExpiredOfferWindow>(_expiredOfferHandle, window => window.Setup(offer));

@@ -1,3 +1,4 @@
+using static Bramblemane.Game.AnalyticsConstants;
 using static Bramblemane.Game.AnalyticsConstants.Events.Ads;
 
 namespace Bramblemane.Game;
@@ -77,7 +78,11 @@ public sealed class AdsManager : Component
         };
 
         void Report(string name) => AnalyticsHelper.Event(
-            name, ("ad_type", "RewardedVideo"), ("source", eventRewardLocation), ("reward", eventRewardType), ("reward_amount", eventRewardAmount));
+            name,
+            (Keys.AdType, Values.RewardedVideo),
+            (Keys.Source, eventRewardLocation),
+            (Keys.Reward, eventRewardType),
+            (Keys.RewardAmount, eventRewardAmount));
     }
 
     protected override void OnEnable() => this.ListenWhileEnabled<UI.WindowChangedEvent>(OnWindowChanged);

@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>Shows one product closely and sells it, for gems or at the purchase desk. Each kind of product overrides steps of the layout.</summary>
@@ -88,7 +90,7 @@ public abstract class IAPBuyWindow : Window
     {
         if (!_isBuyInProgress)
         {
-            AnalyticsHelper.Event(AnalyticsConstants.Events.IAP.BuyWindowClose);
+            AnalyticsHelper.Event(Events.IAP.BuyWindowClose);
             base.Close();
         }
     }
@@ -144,7 +146,7 @@ public abstract class IAPBuyWindow : Window
     {
     }
 
-    protected virtual void ReportOpening() => AnalyticsHelper.Event(AnalyticsConstants.Events.IAP.BuyWindowOpen, ("id", GetType().Name));
+    protected virtual void ReportOpening() => AnalyticsHelper.Event(Events.IAP.BuyWindowOpen, (Keys.Id, GetType().Name));
 
     protected virtual void SetupTitle() => View.Title.Text = IapItem.DisplayName;
 

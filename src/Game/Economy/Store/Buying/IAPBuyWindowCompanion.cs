@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Sells a horse or a pet for gems. Whoever opened the window makes the animal and has it named.</summary>
+/// <summary>Sells a horse or a pet for gems. Its opener makes the animal and has it named.</summary>
 public sealed class IAPBuyWindowCompanion : IAPBuyWindowItems
 {
     private HorseBreed? MountBreed => Asset.GetComponent<AssetDBIAPMountComponent>()?.Breed;

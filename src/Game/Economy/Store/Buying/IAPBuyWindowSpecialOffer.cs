@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>Sells a special offer: its first item in three dimensions, the rest in a list. As a pop-up it only leads to the store.</summary>
@@ -47,7 +49,7 @@ public sealed class IAPBuyWindowSpecialOffer : IAPRenderImageBuyWindow
         base.Close();
         if (wasOpen && HasClosed && !BuySuccess && PopupId.Length > 0)
         {
-            ReportPopup(AnalyticsConstants.Events.IAP.PopupOfferClose);
+            ReportPopup(Events.IAP.PopupOfferClose);
         }
     }
 
@@ -64,7 +66,7 @@ public sealed class IAPBuyWindowSpecialOffer : IAPRenderImageBuyWindow
     {
         if (PopupId.Length > 0)
         {
-            ReportPopup(AnalyticsConstants.Events.IAP.PopupOfferOpen);
+            ReportPopup(Events.IAP.PopupOfferOpen);
         }
         else
         {
@@ -103,5 +105,5 @@ public sealed class IAPBuyWindowSpecialOffer : IAPRenderImageBuyWindow
         }
     }
 
-    private void ReportPopup(string name) => AnalyticsHelper.Event(name, ("type", Offer.Type.ToString()), ("id", Offer.Id), ("popup_id", PopupId));
+    private void ReportPopup(string name) => AnalyticsHelper.Event(name, (Keys.Type, Offer.Type.ToString()), (Keys.Id, Offer.Id), (Keys.PopupId, PopupId));
 }

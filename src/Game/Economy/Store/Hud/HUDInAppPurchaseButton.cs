@@ -1,3 +1,5 @@
+using static Bramblemane.Game.AnalyticsConstants;
+
 namespace Bramblemane.Game;
 
 /// <summary>Opens the store, shows when something in it is new, and presents offers as they unlock.</summary>
@@ -55,7 +57,7 @@ public sealed class HUDInAppPurchaseButton : HUDConditionalComponent
     public void OnClick()
     {
         _flash.Flashing = false;
-        AnalyticsHelper.Event(AnalyticsConstants.Events.IAP.StoreOpen, ("source", "menu"));
+        AnalyticsHelper.Event(Events.IAP.StoreOpen, (Keys.Source, Values.Menu));
         _uiManager.OpenWindow(_iapMenuHandle);
     }
 

@@ -39,7 +39,7 @@ public sealed class IAPMenuWindow : Window
         Undefined,
     }
 
-    /// <summary>The tab that whoever opens the store wants to see.</summary>
+    /// <summary>The tab with which the opener wants the store to begin.</summary>
     public IAPMenuState OverrideStartingState { get; set; } = IAPMenuState.Undefined;
 
     /// <summary>What the current tab shows.</summary>

@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>A small wild animal does something else from now on.</summary>
 public sealed class EventCritterStateChangedNode : FlowBaseEventManagerNode<Companion.ChangeStateEvent>
 {
-    public const int AnyCount = -1;
-
     public NodeCompanionHelper.CompanionType TargetCompanion;
 
     [Required]
@@ -15,9 +13,9 @@ public sealed class EventCritterStateChangedNode : FlowBaseEventManagerNode<Comp
     public CritterController.CritterAIStates PreviousState;
 
     /// <summary>How often it has been curious since the player came near.</summary>
-    public int CounterInterested = AnyCount;
+    public int CounterInterested = AnyNumber;
 
-    public int CounterAlerted = AnyCount;
+    public int CounterAlerted = AnyNumber;
 
     public RunnerOutput OnEvent;
 
@@ -28,8 +26,8 @@ public sealed class EventCritterStateChangedNode : FlowBaseEventManagerNode<Comp
             && (CurrentState == CritterController.CritterAIStates.None || CurrentState == ev.State)
             && (PreviousState == CritterController.CritterAIStates.None || PreviousState == ev.FromState)
             && Species == ev.Critter.Get<CompanionData>()?.Data?.Breed.Species
-            && (CounterInterested == AnyCount || CounterInterested == wild?.CounterInterested)
-            && (CounterAlerted == AnyCount || CounterAlerted == wild?.CounterAlerted))
+            && Fits(CounterInterested, wild?.CounterInterested)
+            && Fits(CounterAlerted, wild?.CounterAlerted))
         {
             ExecutePort(OnEvent);
         }

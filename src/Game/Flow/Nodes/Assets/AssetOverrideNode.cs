@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>The asset that whoever runs the graph handed to it.</summary>
+/// <summary>The asset that the graph was handed by its caller.</summary>
 public sealed class AssetOverrideNode : FlowBaseNode
 {
     [Required]

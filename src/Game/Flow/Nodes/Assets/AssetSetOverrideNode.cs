@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Changes the asset that whoever runs the graph handed to it.</summary>
+/// <summary>Changes the asset that the graph was handed by its caller.</summary>
 public sealed class AssetSetOverrideNode : FlowRunnerNode
 {
     [Required]

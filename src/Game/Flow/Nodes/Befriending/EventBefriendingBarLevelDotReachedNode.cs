@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>The bar of a new friendship has reached one of its dots.</summary>
 public sealed class EventBefriendingBarLevelDotReachedNode : FlowBaseEventManagerNode<BefriendingScene.NewLevelDotReached>
 {
-    public const int AnyLevel = -1;
-
     public Harmony? Harmony;
 
     /// <summary>Whether the dot must begin a new tier; left out, it does not matter.</summary>
@@ -23,7 +21,7 @@ public sealed class EventBefriendingBarLevelDotReachedNode : FlowBaseEventManage
     protected override void HandleEvent(BefriendingScene.NewLevelDotReached ev)
     {
         if ((Harmony is null || Harmony == ev.Harmony)
-            && (Level == AnyLevel || Level == ev.Level)
+            && Fits(Level, ev.Level)
             && NewTier != (ev.NewTierReached ? NewTierReached.False : NewTierReached.True))
         {
             ExecutePort(OnEvent);

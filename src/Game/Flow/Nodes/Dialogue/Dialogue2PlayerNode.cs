@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A line of the player's, or of whoever stands in the player's place.</summary>
+/// <summary>A line of the player's, or of the actor that the setup put in the player's place.</summary>
 public sealed class Dialogue2PlayerNode : DialogueLineNode<Dialogue2OptionNode>
 {
     public Input<AnimatorAnimationAsset> LeftActorAnimation;

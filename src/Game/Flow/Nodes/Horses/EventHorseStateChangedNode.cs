@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>A horse does something else from now on.</summary>
 public sealed class EventHorseStateChangedNode : FlowBaseEventManagerNode<Horse.ChangeStateEvent>
 {
-    public const int AnyCount = -1;
-
     public NodeHorseHelper.HorseType Target;
 
     public SpeciesType SpeciesType;
@@ -14,9 +12,9 @@ public sealed class EventHorseStateChangedNode : FlowBaseEventManagerNode<Horse.
     public HorseFSM.AIStates PreviousState;
 
     /// <summary>How often it has been curious since the player came near.</summary>
-    public int CounterInterested = AnyCount;
+    public int CounterInterested = AnyNumber;
 
-    public int CounterAlerted = AnyCount;
+    public int CounterAlerted = AnyNumber;
 
     public RunnerOutput OnEvent;
 
@@ -25,8 +23,8 @@ public sealed class EventHorseStateChangedNode : FlowBaseEventManagerNode<Horse.
         if (NodeHorseHelper.FindHorse(Target, ev.Horse) == ev.Horse
             && (CurrentState == HorseFSM.AIStates.None || CurrentState == ev.State)
             && (PreviousState == HorseFSM.AIStates.None || PreviousState == ev.FromState)
-            && (CounterInterested == AnyCount || CounterInterested == ev.Horse.Wild.CounterInterested)
-            && (CounterAlerted == AnyCount || CounterAlerted == ev.Horse.Wild.CounterAlerted)
+            && Fits(CounterInterested, ev.Horse.Wild.CounterInterested)
+            && Fits(CounterAlerted, ev.Horse.Wild.CounterAlerted)
             && (SpeciesType == SpeciesType.Undefined || SpeciesType == ev.Horse.Species.SpeciesType))
         {
             ExecutePort(OnEvent);

@@ -25,7 +25,7 @@ public sealed class RidingStatusNode : FlowRunnerNode
     [RunnerInput]
     public void EnableMountable() => ChangeMounting(horse => horse.EnableMounting());
 
-    /// <summary>Counted: each needs an <see cref="EnableMountable"/> of its own.</summary>
+    /// <summary>Counted: each call needs an <see cref="EnableMountable"/> of its own.</summary>
     [RunnerInput]
     public void DisableMountable() => ChangeMounting(horse => horse.DisableMounting());
 

@@ -31,7 +31,7 @@ public sealed class SetHUDStateNode : FlowRunnerNode
 
     private static void Refill(HUD hud, HUD.State state)
     {
-        // When the graph ends with its area, the buttons would wake among managers that are gone.
+        // When the graph ends with its area, showing the buttons again would wake them after their managers have gone.
         if (GameLevel.IsValid && hud is { IsActiveAndEnabled: true, CurrentState.State: HUD.State.Empty })
         {
             hud.SetState(state, overridePrevoiusState: true);

@@ -17,7 +17,7 @@ public sealed class ItemPickupSpawnerNode : FlowRunnerNode
 
     public RunnerOutput OnSpawned;
 
-    /// <summary>The latest one, whoever ran the graph.</summary>
+    /// <summary>The latest one, whichever runner made it.</summary>
     [Output]
     public SceneObject? SpawnedSceneObject => _spawned.OrNone();
 

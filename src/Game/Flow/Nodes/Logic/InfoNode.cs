@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A note to whoever reads the graph.</summary>
+/// <summary>A note to the readers of the graph.</summary>
 public sealed class InfoNode : FlowBaseNode
 {
     public string Info = "";

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Goes another way the first time, the second time and so on, and one way ever after.</summary>
+/// <summary>Goes another way the first time, the second time and so on, and one way every time after that.</summary>
 public sealed class NrTimesNode : FlowRunnerNode
 {
     private readonly Injected<StorageParametersManager> _storageParametersManager = new();

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Puts an object where another is; whoever walks is set on the ground nearest to it.</summary>
+/// <summary>Puts an object where another is; one that walks is set on the ground nearest to that.</summary>
 public sealed class CopyTransformNode : TransformNode
 {
     public bool CopyPosition;

@@ -15,7 +15,7 @@ public sealed class FollowTransformNode : TransformNode
         GetFlowState().StartRoutine(CoFollow(source, target));
     }
 
-    /// <summary>Ends one following, whoever began it; when there is none, the next one.</summary>
+    /// <summary>Ends one following, whichever chain began it. Without any, the next one ends as soon as it begins.</summary>
     [RunnerInput]
     public void StopFollowTransform() => _isStopped = true;
 

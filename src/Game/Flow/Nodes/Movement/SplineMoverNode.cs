@@ -19,7 +19,7 @@ public sealed class SplineMoverNode : FlowRunnerNode
     [Later]
     public RunnerOutput OnFinished;
 
-    /// <summary>What was moved last, whoever ran the graph.</summary>
+    /// <summary>What was moved last, whichever runner did it.</summary>
     [Output]
     public SceneObject? MoverObject => _moverObject.OrNone();
 

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Deepens a friendship, or lets it cool; whoever is no friend gets nothing.</summary>
+/// <summary>Adds points to a friendship or takes some away. Nothing happens for an actor who is no friend.</summary>
 public sealed class AddNpcFriendshipPointsNode : FlowRunnerNode
 {
     private readonly Injected<NPCFriendsManager> _npcFriendsManager = new();

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>The object that whoever runs the graph handed to it.</summary>
+/// <summary>The object that the graph was handed by its caller.</summary>
 public sealed class SceneObjectOverrideNode : SceneObjectLookupNode
 {
     [Required]

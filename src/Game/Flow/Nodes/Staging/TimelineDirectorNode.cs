@@ -11,7 +11,7 @@ public sealed class TimelineDirectorNode : FlowRunnerNode
     /// <summary>No input and no HUD until the timeline stops.</summary>
     public bool CinemaMode;
 
-    /// <summary>The player and the player's animals leave the stage until the timeline stops.</summary>
+    /// <summary>Hides the player and the player's animals until the timeline stops.</summary>
     public bool HidePlayer;
 
     [Later]
@@ -23,7 +23,7 @@ public sealed class TimelineDirectorNode : FlowRunnerNode
         var director = GetDirector();
         if (!director.IsActiveAndEnabled)
         {
-            // It would never stop, and so never give anything back.
+            // It would never stop, and so input, HUD and player would never come back.
             throw NodeError("The timeline cannot play while it is switched off:", director.SceneObject);
         }
 
@@ -44,7 +44,7 @@ public sealed class TimelineDirectorNode : FlowRunnerNode
             _cutsceneManager.Required.EnterCutscene(director);
         }
 
-        // Others play to their end when the graph is gone, and give the player back then.
+        // A timeline that does not loop plays to its end even when the graph is gone, and gives input, HUD and player back then.
         if (director.Loops && (CinemaMode || HidePlayer))
         {
             var hold = FlowHold.Take(GetFlowState(), FlowHold.Kind.Timeline, director.Stop);

@@ -26,7 +26,7 @@ public sealed class UIButtonTutorialNode : FlowRunnerNode
         var window = _tutorialManager.Required.HighlightUIButtonOrToggleStringVersion(button, text, RemoveButtonListeners.Read(), AddPointerGesture.Read());
         if (window.HasClosed)
         {
-            // There was nothing to press.
+            // Without a button to press the graph goes on at once.
             goOn();
             return;
         }

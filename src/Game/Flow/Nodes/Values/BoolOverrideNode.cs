@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A yes or no handed in by whoever runs the graph; no when nobody did.</summary>
+/// <summary>A yes or no that the graph was handed by its caller; no without one.</summary>
 public sealed class BoolOverrideNode : FlowBaseNode
 {
     [Required]

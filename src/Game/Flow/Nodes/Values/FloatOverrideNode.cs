@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A number handed in by whoever runs the graph; 0 when nobody did.</summary>
+/// <summary>A number that the graph was handed by its caller; 0 without one.</summary>
 public sealed class FloatOverrideNode : FlowBaseNode
 {
     [Required]

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A whole number handed in by whoever runs the graph; 0 when nobody did.</summary>
+/// <summary>A whole number that the graph was handed by its caller; 0 without one.</summary>
 public sealed class IntOverrideNode : FlowBaseNode
 {
     [Required]

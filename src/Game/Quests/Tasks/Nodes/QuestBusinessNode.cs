@@ -1,6 +1,9 @@
 namespace Bramblemane.Game;
 
-/// <summary>The business that the player has with somebody: an open task, or else a quest to give. So no person's talk needs to know any quest.</summary>
+/// <summary>
+/// What the player can do for a quest with somebody: an open task, or else a quest that is offered. So the graph of a
+/// person's talk needs to name no quest.
+/// </summary>
 public sealed class QuestBusinessNode : FlowRunnerNode
 {
     private readonly Injected<QuestTaskManager> _tasks = new();

@@ -1,6 +1,9 @@
 namespace Bramblemane.Game;
 
-/// <summary>Goes back to the earlier task that won what this one needs, so that the tracker says how to get it again.</summary>
+/// <summary>
+/// Opens the earlier task again in which the player gets what this one needs, so that the tracker says how to get it once
+/// more.
+/// </summary>
 public sealed class ReopenTaskNode : TaskBaseNode
 {
     /// <summary>Its description.</summary>

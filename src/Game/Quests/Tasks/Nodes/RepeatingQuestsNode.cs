@@ -12,7 +12,7 @@ public sealed class RepeatingQuestsNode : FlowRunnerNode
     /// <summary>With one, only its quests are meant.</summary>
     public HappeningAsset? Happening;
 
-    /// <summary>How many may be out at once, chosen by chance; 0 for all.</summary>
+    /// <summary>How many may be offered at once, chosen by chance; 0 for all.</summary>
     public int Most;
 
     private List<Quest2Asset> Quests =>

@@ -1,12 +1,15 @@
 namespace Bramblemane.Game;
 
-/// <summary>Asks for what the task wants brought, or takes it. What stands at the player's home stays there.</summary>
+/// <summary>
+/// Checks for the items that the task wants brought, or takes them. Items that stand at the player's home are not
+/// touched.
+/// </summary>
 public sealed class TaskItemsNode : TaskBaseNode
 {
     public RunnerOutput OnEnough;
     public RunnerOutput OnTooFew;
 
-    /// <summary>It would be enough if some did not stand at home.</summary>
+    /// <summary>The player owns enough, but some of them stand at home.</summary>
     public RunnerOutput OnSetDown;
 
     private AssetDBEntryAsset Item => Runner.Task.TaskItem ?? throw NodeError(Runner.Task, "has no taskItem.");

@@ -1,6 +1,8 @@
 namespace Bramblemane.Game;
 
-/// <summary>Marks a button while the player has a horse that has not been looked at. Whoever shows the herd clears the flag.</summary>
+/// <summary>
+/// Marks a button while the player has a horse that has not been looked at. The list of the herd clears the flag.
+/// </summary>
 public sealed class NewAnimalIndicator : Component
 {
     [Authored]

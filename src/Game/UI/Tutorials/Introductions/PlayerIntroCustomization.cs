@@ -80,7 +80,7 @@ public sealed class PlayerIntroCustomization : Window
         SetupCategories();
     }
 
-    /// <summary>Whoever leaves the naming without a name comes back here.</summary>
+    /// <summary>Leaving the naming window without a name leads back here.</summary>
     public void RequestClose()
     {
         if (!_askForName)

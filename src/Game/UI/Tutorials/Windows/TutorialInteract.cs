@@ -1,8 +1,10 @@
 namespace Bramblemane.Game;
 
-/// <summary>Points out the button for whoever is near, until the player has turned to somebody.</summary>
+/// <summary>Points out the button for whoever is near, until the player has turned to somebody or nobody is near any more.</summary>
 public sealed class TutorialInteract : TutorialWindow
 {
+    private readonly List<NPCAgent> _agents = [];
+
     [Authored]
     [Required]
     private HUDInteractButton _interactButton = null!;
@@ -24,10 +26,27 @@ public sealed class TutorialInteract : TutorialWindow
     /// <summary>The button hides whenever something covers the window.</summary>
     protected override void OnStep()
     {
+        if (!IsAnybodyNear())
+        {
+            Close();
+            return;
+        }
+
         if (!_interactButton.Visible)
         {
             _interactButton.Show(instantTransition: true);
             _interactButton.Get<UIStandardButton>()?.Flashing = true;
         }
+    }
+
+    private bool IsAnybodyNear()
+    {
+        _agents.Clear();
+        if (GameLevel.Instance?.Player?.NPCS.FirstSearchNPC is { } npc)
+        {
+            NPCAgentUtils.GetAgents(_agents, npc, checkActivatable: true);
+        }
+
+        return _agents.Count > 0;
     }
 }

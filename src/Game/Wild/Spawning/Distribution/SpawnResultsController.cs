@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Bramblemane.Game.AnalyticsConstants;
 
 namespace Bramblemane.Game;
 
@@ -95,19 +96,24 @@ public sealed class SpawnResultsController : Component
         // The game's clock runs in the device's time zone.
         var spawnTime = new DateTimeOffset(last.LastRespawnTicks, Clock.UtcOffset).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
         var animals = last.AnimalSpawners.Select(record => record.Id).ToList();
-        Report(AnalyticsConstants.Keys.HorseType, animals.Where(id => !_horseManager.IsNothingBreed(id) && _horseManager.HasBreed(id)));
-        Report(AnalyticsConstants.Keys.CompanionType, animals.Where(_companionManager.HasBreed));
-        Report(AnalyticsConstants.Keys.GroundLootType, last.GroundLootSpawners.SelectMany(record => record.ItemIds));
-        Report(AnalyticsConstants.Keys.LootContainerType, last.ContainerSpawners.SelectMany(record => record.LootContainers).SelectMany(held => held.ItemIds));
-        Report(AnalyticsConstants.Keys.TrapType, last.TrapSpawners.SelectMany(record => record.ItemIds));
-        Report(AnalyticsConstants.Keys.TreatThiefType, last.TreatThiefSpawners.Select(record => record.Id));
+        Report(Keys.HorseType, animals.Where(id => !_horseManager.IsNothingBreed(id) && _horseManager.HasBreed(id)));
+        Report(Keys.CompanionType, animals.Where(_companionManager.HasBreed));
+        Report(Keys.GroundLootType, last.GroundLootSpawners.SelectMany(record => record.ItemIds));
+        Report(Keys.LootContainerType, last.ContainerSpawners.SelectMany(record => record.LootContainers).SelectMany(held => held.ItemIds));
+        Report(Keys.TrapType, last.TrapSpawners.SelectMany(record => record.ItemIds));
+        Report(Keys.TreatThiefType, last.TreatThiefSpawners.Select(record => record.Id));
 
         void Report(string type, IEnumerable<string> ids)
         {
             foreach (var (id, amount) in ids.Where(id => id != _assetDBManager.NothingObjectId()).CountBy(id => id))
             {
                 AnalyticsHelper.Event(
-                    "spawn_results", ("type", type), ("name", id), ("amount", amount), ("location", last.SceneName), ("spawn_time", spawnTime));
+                    Events.SpawnAction.SpawnResults,
+                    (Keys.Type, type),
+                    (Keys.Name, id),
+                    (Keys.Amount, amount),
+                    (Keys.Location, last.SceneName),
+                    (Keys.SpawnTime, spawnTime));
             }
         }
     }

@@ -5,14 +5,14 @@ public static class SpawnRules
 {
     private const int UnreachableLevel = 9999;
 
-    /// <summary>Whatever names both halves of the day, or neither, is about at any time.</summary>
+    /// <summary>What names both halves of the day, or neither, spawns at any time.</summary>
     public static bool IsAbout(bool day, bool night, bool isDayTime) => day == isDayTime || night != isDayTime;
 
     /// <summary>The row of the lowest level that is reached, of equal ones the first; null when none is.</summary>
     public static T? GetCorrectSpawnPerHarmonyLevel<T>(IEnumerable<T> rows, Func<T, int> levelOf, int level)
         where T : class => rows.Where(row => levelOf(row) <= level && levelOf(row) < UnreachableLevel).MinBy(levelOf);
 
-    /// <summary>A most below 1 is the chance of a single one.</summary>
+    /// <summary>A maximum below 1 is the chance that there is a single one.</summary>
     public static int RandomSpawnCount(Vector2 minMax)
     {
         var (least, most) = (minMax.X, minMax.Y);

@@ -99,7 +99,7 @@ public sealed class HorseSpawner : SpawnerBase
 
     protected override void OnStart()
     {
-        // The authors' tools let an area stand without anybody playing.
+        // The authors' tools load areas without a player.
         if (HasFixedBreed && User.IsLoaded)
         {
             UpdateSpawns(ignoreOutsideCameraFrustumCheck: true);

@@ -34,7 +34,7 @@ public sealed class ThornBushSpawner : Component
     {
         this.Listen<GameTimeOfDay.ChangedEvent>(OnGameTimeOfDayChanged);
 
-        // The authors' tools let an area stand without anybody playing.
+        // The authors' tools load areas without a player.
         if (_userManager.LocalUser.IsLoaded)
         {
             UpdateSpawns();

@@ -76,7 +76,7 @@ public sealed class FogOfWarManager : Component
 
     public void Hide() => _mapFog.Clear();
 
-    /// <summary>Hanging so near the camera, the fog would run ahead of the ground unless it went along a part of the way.</summary>
+    /// <summary>Moves the fog along: it hangs near the camera and would otherwise seem to slide faster than the ground.</summary>
     /// <param name="delta">How far the middle of the map lies from the camera, east and north.</param>
     public void UpdatePosition(Vector2 delta) =>
         _mapFog.Transform.Position = _initialPosition - (new Vector3(delta.X, 0, delta.Y) * (1 - _worldToScreenScale));

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>A place on the map of the whole country: its name, and a lock while it is not open.</summary>
+/// <summary>A place on the map of the whole country: its name, and a lock while nobody can travel there.</summary>
 public sealed class OverWorldMapItem : Component
 {
     private static readonly Rgba LockedColor = new(0.5f, 0.5f, 0.5f, 1);
@@ -16,6 +16,16 @@ public sealed class OverWorldMapItem : Component
     [Authored]
     [Required]
     private SceneObject _lock = null!;
+
+    /// <summary>Says that the place has not opened yet.</summary>
+    [Authored]
+    [Required]
+    private WindowHandle _shut = null!;
+
+    /// <summary>Says how one gets to an open place that no road leads to.</summary>
+    [Authored]
+    [Required]
+    private WindowHandle _noRoad = null!;
 
     [Inject]
     private SceneManager _sceneManager = null!;
@@ -34,9 +44,13 @@ public sealed class OverWorldMapItem : Component
 
     public bool IsUnlocked => IsPlayerOn || _userManager.LocalUser.Areas.IsOpen(_scene);
 
+    /// <summary>Null for a place that a click leads to.</summary>
+    public WindowHandle? WhyClosed => !IsUnlocked ? _shut : IsPlayerOn || _scene.OverWorldMap.CanTravelTo ? null : _noRoad;
+
     protected override void OnWake()
     {
-        (_text.Text, _text.Color, _lock.ActiveSelf) = (_scene.HumanName, IsUnlocked ? Rgba.White : LockedColor, !IsUnlocked);
+        var isClosed = WhyClosed is not null;
+        (_text.Text, _text.Color, _lock.ActiveSelf) = (_scene.HumanName, isClosed ? LockedColor : Rgba.White, isClosed);
         SceneObject.ActiveSelf = IsPlayerOn || !_scene.OverWorldMap.OnlyShowWhenSceneLoaded;
     }
 }
