@@ -100,7 +100,7 @@ public abstract record Request
 
     public sealed record GetInventory : Request;
 
-    /// <summary>For a hair dye, <c>DyedHair</c> is the item that comes of it.</summary>
+    /// <summary>For a hair dye, <c>DyedHair</c> is the item that the player then owns.</summary>
     public sealed record BuyItem(string ItemId, [property: Range(0, int.MaxValue)] int Price, string Currency, string StoreId = "", string DyedHair = "")
         : Request;
 

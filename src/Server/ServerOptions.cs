@@ -14,7 +14,7 @@ public sealed record ServerOptions
           --content DIR    reads prices, rewards and dates from this folder
           --linger SECONDS ends so long after its last player; 0 never ends
           --log            writes to a file beside the accounts instead of the console
-          --test           lets tests make it slow, deaf and forgetful
+          --test           lets tests delay, refuse and lose its answers
         """;
 
     public int Port { get; init; } = OwnServer.FirstPort;

@@ -161,8 +161,8 @@ internal sealed class CameraOcclusion
         Vector3.Transform(_offset with { Y = _offset.Y * (1 - stance.Duck) }, Turn.Yaw(stance.Swing));
 
     /// <summary>
-    /// How much nearer the camera would have to come to see two of three, the target's middle and its sides; and all three
-    /// where it has gone round, or it would stop as soon as it can squint along the wall.
+    /// How much nearer the camera would have to come to see two of three points, the target's middle and its sides. Where
+    /// it has gone round something it must see all three, or it would stop as soon as it can look along the wall.
     /// </summary>
     private float Lacking(Stance stance, bool isStrict = false)
     {

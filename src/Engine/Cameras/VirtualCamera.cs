@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// A way of looking that a real camera takes over while this one is live: the newest enabled one of the highest priority.
-/// It stands where its object is, or follows something and keeps it in view.
+/// Settings of a view that a real camera takes while this one is live: the newest enabled one of the highest priority. It
+/// stands where its object is, or follows something and keeps it in view.
 /// </summary>
 public sealed class VirtualCamera : Component
 {

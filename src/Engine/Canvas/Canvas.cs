@@ -6,7 +6,7 @@ namespace Bramblemane.Engine;
 [OnRectangle]
 public class Canvas : Component
 {
-    /// <summary>The layer that parts of the canvas are born on; it tells them from other things that lie on the screen.</summary>
+    /// <summary>The layer that parts of the canvas are made on; it tells them from other things on the screen.</summary>
     public const int Layer = 5;
 
     public int SortingOrder;

@@ -83,7 +83,7 @@ public sealed class EventSystem : Component
             }
         }
 
-        // An idle module stays at work until another one wants to be.
+        // An idle module stays current until another one asks to be.
         wanted ??= CurrentModule is { IsActiveAndEnabled: true } ? CurrentModule : SceneObject.GetAll<InputModule>().FirstOrDefault(module => module.Enabled);
         if (wanted == CurrentModule)
         {

@@ -114,7 +114,7 @@ internal static class Lifecycle
 
     public static void DestroyDoomed()
     {
-        // Destroy hooks may doom further objects; these go in the same step.
+        // Destroy hooks may destroy further objects; these go in the same step.
         for (var index = 0; index < Doomed.Count; index++)
         {
             switch (Doomed[index])

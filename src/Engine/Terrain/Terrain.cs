@@ -124,7 +124,7 @@ public sealed class Terrain : Component, IPreparesInBackground
         _model = LandModel.Enter(Landscape);
         LandBody.Build(this, _model);
 
-        // Whatever wakes after it in the same scene already wants to stand on it.
+        // Components that wake after it in the same scene already ask it for heights.
         Appear();
         LandBody.Furnish(this, _model);
     }

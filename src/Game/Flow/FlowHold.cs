@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Something that a graph has taken from the player until further notice. It is given back once: when a node says so,
-/// or else when the runner ends, so that no finished quest leaves the game deaf or frozen.
+/// Something that a graph has taken from the player, such as input. It is given back once: when a node says so, or else
+/// when the runner ends, so that no finished quest leaves the game without input or paused.
 /// </summary>
 public sealed class FlowHold : IDisposable
 {

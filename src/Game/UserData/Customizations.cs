@@ -183,7 +183,7 @@ public sealed class CustomizationController(CustomizationModel model, DataMonito
         }
     }
 
-    /// <summary>Takes over a whole outfit in silence.</summary>
+    /// <summary>Takes over a whole outfit without raising events.</summary>
     public void SetMatrix(IReadOnlyDictionary<Tag, AssetDBEntryAsset?> matrix)
     {
         foreach (var (bodyPart, item) in matrix)

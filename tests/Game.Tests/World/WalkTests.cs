@@ -58,7 +58,11 @@ public class WalkTests
     public void A_tap_walks_to_the_place_and_nobody_gets_into_a_trunk()
     {
         using var run = Begin();
-        var tapped = Player.Transform.Position + (View.Forward.Flattened().NormalizedOrZero() * 6);
+        var ahead = View.Forward.Flattened().NormalizedOrZero();
+        var tapped = Player.Transform.Position + (ahead * 6);
+
+        // The horse would be tapped instead: it stands between the camera and the place.
+        OwnHorse.Mover.TeleportTo(Player.Transform.Position - (ahead * 14), out _);
         run.Tap(OnScreen(tapped)).Step(20).Picture("tap-under-way");
         Assert.False(Player.Controller.IsStandingStill);
         run.StepUntil(() => Player.Controller.IsStandingStill, mostSeconds: 4).Picture("tap-arrived");
@@ -249,7 +253,8 @@ public class WalkTests
     public void Without_a_pad_the_player_follows_the_finger_and_stops_under_it()
     {
         using var run = Begin();
-        Player.Transform.Parent!.SceneObject.Destroy();
+        View.Parent!.SceneObject.Destroy();
+        Player.SceneObject.Destroy();
         run.Step();
         Assets.Get<Template>("Tapping rider").Instantiate(new Vector3(26, 2.5f, -84), Quaternion.Identity);
         run.Step(5);

@@ -257,7 +257,7 @@ public sealed class User
         model.Event = balances.GetValueOrDefault(CurrencyCodes.Event, model.Event);
     }
 
-    /// <summary>A name the server never heard of is told again rather than forgotten.</summary>
+    /// <summary>A name that the server has never received is sent again.</summary>
     private void LoadOnlineName()
     {
         var name = _backendManager.PlayerProfile.DisplayName;

@@ -12,7 +12,7 @@ public sealed class Injected<T>
     /// <summary>For code that can do something sensible without the manager, such as while a level is being left.</summary>
     public T? Get => _container.Instance;
 
-    /// <summary>The usual way: without the manager it throws, instead of letting the caller do nothing without a word.</summary>
+    /// <summary>The usual way: without the manager it throws, so that the caller does not silently do nothing.</summary>
     public T Required => _container.Instance ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this scene.");
 
     public static implicit operator T?(Injected<T> handle) => handle.Get;

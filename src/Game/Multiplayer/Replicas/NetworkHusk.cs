@@ -1,6 +1,9 @@
 namespace Bramblemane.Game;
 
-/// <summary>The replica of a friend's unit. Calls that make no sense are dropped without a word: a peer's mistake is not this game's.</summary>
+/// <summary>
+/// The replica of a friend's unit. Calls that make no sense are ignored without an error, since the mistake is not this
+/// game's.
+/// </summary>
 public abstract class NetworkHusk : Component
 {
     /// <summary>The id that the owner gave the unit.</summary>

@@ -104,7 +104,7 @@ public sealed class GameMenuWindow : Window
         Content = null;
     }
 
-    /// <summary>A wish for a tab that the menu does not have gives way to the next wish.</summary>
+    /// <summary>When the menu does not have the tab that is asked for, the next choice counts.</summary>
     private MenuStates ChooseStartingState()
     {
         var news = _userManager?.LocalUser is { IsLoaded: true, Quests2.HasUnseenRecentlyChanged: true } ? MenuStates.Quests : MenuStates.Undefined;

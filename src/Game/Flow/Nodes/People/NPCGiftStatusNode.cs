@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Whether a friend wishes for a gift, and a way to keep the wish quiet while the story needs that friend.</summary>
+/// <summary>Whether a friend wishes for a gift, and a way to hide that while the story needs the friend.</summary>
 public sealed class NPCGiftStatusNode : FlowRunnerNode
 {
     private readonly Injected<NPCFriendsManager> _npcFriendsManager = new();
