@@ -44,7 +44,7 @@ public class FoalTests : PlayerTests
 
         var young = AfterMinutes(0);
         var grown = AfterMinutes(60.1);
-        Assert.Equal((false, "Horse model"), (young.IsAlive(), grown.HorseData.Parts!.SceneObject.Name));
+        Assert.Equal((false, "Cob model"), (young.IsAlive(), grown.HorseData.Parts!.SceneObject.Name));
         Assert.Equal(Enum.GetValues<HorseManager.DevelopmentState>(), stages);
 
         Horse AfterMinutes(double minutes)

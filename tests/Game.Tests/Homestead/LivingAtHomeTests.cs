@@ -60,12 +60,12 @@ public class LivingAtHomeTests
     }
 
     [Theory]
-    [InlineData(Yard, "Wooden bench")]
-    [InlineData(Kitchen, "Hand loom")]
-    public void A_pose_lasts_until_the_player_clicks_steers_or_decorates(string area, string item)
+    [InlineData(Yard, "Wooden bench", -2)]
+    [InlineData(Kitchen, "Hand loom", 2)]
+    public void A_pose_lasts_until_the_player_clicks_steers_or_decorates(string area, string item, float aside)
     {
         using var run = Visit(area);
-        var piece = Put(item, Rider.Transform.Position + new Vector3(2, 0, -2));
+        var piece = Put(item, Rider.Transform.Position + new Vector3(aside, 0, -2));
         foreach (var getUp in (Action[])[() => run.Tap(new Vector2(400, 150)), () => Rider.Controller.WalkDirection(Vector3.UnitZ), () => run.Decorate()])
         {
             run.ReadOn().TalkTo(piece.SceneObject).Step(120).Picture(item);

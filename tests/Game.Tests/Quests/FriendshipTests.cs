@@ -14,8 +14,8 @@ public class FriendshipTests
     {
         using var run = Play("Wetfoot Meadow");
         Owner.NPCFriends.Add(Ignace);
-        var coins = Purse.Coins;
         run.JumpTo("Ignace").TalkTo("Ignace").Answer(LocalizationEnum.UI_NPCMENU_GIVEGIFT).Step(40);
+        var coins = Purse.Coins;
         var wish = Owner.NPCFriends.QuestRecources(Ignace)!;
         Owner.Items.AddItem(wish.First().Key, wish.First().Value);
         Assert.False(Friends.GiveRewards(Ignace));

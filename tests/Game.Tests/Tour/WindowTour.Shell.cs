@@ -39,7 +39,8 @@ internal sealed partial class WindowTour
 
     private void FirstMenu()
     {
-        Enter("First Menu").Leave("welcome gift").Tap(MENU_PLAY).Look("before you go").Tap(MENU_INFO_GO_ON).Look("loading", steps: 12);
+        Enter("First Menu").Leave("welcome gift").Tap(MENU_PLAY).Look("before you go").Tap(MENU_INFO_GO_ON);
+        Do(_run.StepUntil(() => Atlas.Travel.IsLoading, what: "the loading screen")).Look("loading", steps: 0);
         _run.WaitForArea("Wetfoot Meadow").Do(StoryVerbs.ReadThrough());
     }
 

@@ -33,7 +33,7 @@ internal sealed partial class WindowTour
 
     private void Lessons()
     {
-        _run.JumpTo("Maud").Step(40);
+        _run.JumpTo("Maud", aside: 1).Step(40);
         foreach (var lesson in Assets.AllOf<WindowHandle>().Where(handle => handle.Template!.Pattern.Get<Window>() is TutorialWindow or FeatureIntroWindow))
         {
             Open(lesson.Name).Leave(lesson.Name, steps: 50);

@@ -54,7 +54,7 @@ internal sealed partial class WindowTour(string language, string folder)
     {
         using (_run = GameRun.OfStart(new RunOptions { SceneName = scene, ProfileFolder = _profile, TestStart = Shopper.FirstDay.AddDays(day) }))
         {
-            _run.WaitForArea().OnFoot();
+            _run.WaitForArea().OnFoot().Step(60);
             foreach (var chapter in chapters)
             {
                 try

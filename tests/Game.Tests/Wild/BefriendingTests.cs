@@ -196,7 +196,7 @@ public class BefriendingTests : PlayerTests
                 horse.NPCAgent.Activate();
                 run.Step(60);
                 Core.Get<SceneManager>()!.SwitchTo(Assets.Get<SceneAsset>("Wetfoot Meadow"));
-                run.WaitForArea();
+                run.WaitForArea().OnFoot();
                 ReturnToTheClearing();
                 break;
             default:

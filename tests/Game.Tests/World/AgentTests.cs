@@ -52,6 +52,7 @@ public sealed class AgentTests : PlayerTests
     {
         using var run = GameRun.OfEmptyScene();
         var (lying, given) = (SceneObject.Create("apple"), 0);
+        lying.ActiveSelf = false;
         var pickup = lying.Add<NPCAgentPickupItem>();
         pickup.Setup([], canClickToCollect: true, softCurrencyToGive: 0, objectsToDestroy: [lying]);
         pickup.OnPickedUp += () =>
