@@ -243,6 +243,18 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
+    public void No_night_falls_on_the_first_ride_to_the_farm()
+    {
+        using var run = Play("Wornstone");
+        Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("The first morning lasts"), true);
+        SkipWhatComesBefore(Quest("Lastgate"));
+        Quests.StartQuest(Quest("Lastgate"));
+        run.Travel("Lastgate");
+        var sun = Level<GameTimeManager>();
+        Assert.Equal((true, true), (sun.OverrideRelativeTime, sun.IsDayTime));
+    }
+
+    [Fact]
     public void Whoever_follows_the_fox_into_the_cave_is_waited_for()
     {
         using var run = Play("The Ear");
