@@ -19,7 +19,7 @@ public class DecoratingTests
         var free = taken + new Vector3(-1.5f, 0, -2.5f);
 
         run.ReadOn().Picture($"{area} 1 arrival").Decorate().PickFromMenu(item).LetGlide().Picture($"{area} 2 menu").ClickAt(free);
-        Assert.False(Rider.SceneObject.IsActive);
+        Assert.Equal((false, false), (Rider.SceneObject.IsActive, SceneLoader.FindAll<CompanionController>().Single().IsShown));
         run.DragTo(taken).LetGlide().Picture($"{area} 3 refused");
         Assert.Null(Widget.FindPlace("place"));
 
@@ -36,7 +36,7 @@ public class DecoratingTests
         run.ClickAt(first + new Vector3(0, 0.3f, 0)).DragTo(first + new Vector3(-1.5f, 0, 0)).LetGlide().Tap(LocalizationEnum.DECORATE_PLACE);
         Assert.InRange(first.X - piece.Transform.Position.X, 1, 2);
         run.Tap(LocalizationEnum.DECORATE_DONE).Step(90).Picture($"{area} 5 placed");
-        Assert.True(Rider.SceneObject.IsActive);
+        Assert.Equal((true, true), (Rider.SceneObject.IsActive, SceneLoader.FindAll<CompanionController>().Single().IsShown));
         Assert.DoesNotContain(SceneLoader.FindAll<GridFootprint>(), foot => foot.SceneObject.IsActive);
 
         run.Decorate().ClickAt(piece.Transform.Position + new Vector3(0, 0.3f, 0)).Tap(LocalizationEnum.DECORATE_PUT_AWAY).Press(Key.Escape).LetGlide();
