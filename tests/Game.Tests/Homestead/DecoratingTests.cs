@@ -26,7 +26,7 @@ public class DecoratingTests
         run.DragTo(free).LetGlide().Tap(LocalizationEnum.DECORATE_TURN).Picture($"{area} 4 turned").Tap(LocalizationEnum.DECORATE_PLACE).LetGlide();
         var piece = Standing(item).Single();
         var first = piece.Transform.Position;
-        Assert.Equal((1, 0), (piece.Rotations, Spare(item)));
+        Assert.Equal((3, 0), (piece.Rotations, Spare(item)));
         Assert.InRange(Vector3.Distance(first, free), 0, 1);
 
         // None is spare, so a click on the ground makes no other.
