@@ -108,7 +108,7 @@ internal static class WorldPainter
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableFramebuffer(target.Framebuffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);
-        Screen.Show("straight");
+        Screen.Show("copy");
         target.ForgetPixels();
         Rlgl.DisableFramebuffer();
         HandBack();
@@ -156,7 +156,7 @@ internal static class WorldPainter
         {
             Rlgl.EnableFramebuffer(target.Framebuffer);
             Rlgl.Viewport(0, 0, target.Width, target.Height);
-            picture.Show("straight");
+            picture.Show("copy");
             return;
         }
 
