@@ -17,7 +17,7 @@ public class StoreWindowTests : PlayerTests
 
         // A ring around the fingertip would cover the tab's word.
         Assert.Single(hand.SceneObject.GetAllInChildren<Image>());
-        run.Press(Key.Escape).Step(30);
+        run.Press(Key.Escape).Tap(STORE_TAB_ITEMS).Tap(Item("Storm cap").HumanName).WaitFor<IAPBuyWindow>().Press(Key.Escape).WaitUntilClosed<IAPBuyWindow>().Step(30);
         Assert.Null(Open<TutorialButtonWindow>());
 
         run.Press(Key.Escape).Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Tap(STORE_TAB_CURRENCY);
