@@ -48,7 +48,9 @@ public class DialogueTests
         Assert.InRange(Line.VisibleCharacters, 12, 30);
         Assert.Null(Widget.FindPlace("Yes"));
 
-        run.Tap(Sky).Step(30).Tap(Sky);
+        run.Tap(Sky);
+        Assert.Null(Widget.FindPlace("Yes"));
+        run.Step(30).Tap(Sky);
         Assert.Empty(chosen);
         run.Tap("Yes", mostSeconds: 0.1f).Step(5);
 
