@@ -15,6 +15,10 @@ public sealed class QuestGoalMark : Component
     [Authored]
     private float _lowerOverGround = 1.5f;
 
+    /// <summary>How high the signs of a person hang, over whom it is at its usual height. An animal's hang elsewhere.</summary>
+    [Authored]
+    private float _signsOfPeople = 2.1f;
+
     [Inject]
     private UIManager _uiManager = null!;
 
@@ -35,10 +39,19 @@ public sealed class QuestGoalMark : Component
             return;
         }
 
-        var height = goal.SceneObject.Get<QuestAreaMarker>() is null ? 0 : -_lowerOverGround;
-        _mark.Transform.Position = goal.Position + new Vector3(0, height, 0);
+        _mark.Transform.Position = goal.Position + new Vector3(0, FindLift(goal), 0);
         _mark.Transform.Children[0].SceneObject.ActiveSelf = _uiManager.IsScreenFree;
     }
 
     protected override void OnDestroy() => _mark.OrNone()?.Destroy();
+
+    private float FindLift(Transform goal)
+    {
+        if (goal.SceneObject.Get<HorseOSD>() is { } animal)
+        {
+            return animal.SignPosition.Y - goal.Position.Y - _signsOfPeople;
+        }
+
+        return goal.SceneObject.Get<QuestAreaMarker>() is null ? 0 : -_lowerOverGround;
+    }
 }
