@@ -111,8 +111,8 @@ public class UtilityTests
         using var run = GameRun.OfGame();
         var names = PlayerNames.Get();
 
-        Assert.Equal("Nell Hollybrook", names.FullNameFrom(PlayerNames.IndexesToString(
-            names.GetUnsortedIndexFirstName("Nell"), names.GetUnsortedIndexLastName1("Holly"), names.GetUnsortedIndexLastName2("brook"))));
+        Assert.Equal("Nell HollyBrook", names.FullNameFrom(PlayerNames.IndexesToString(
+            names.GetUnsortedIndexFirstName("Nell"), names.GetUnsortedIndexLastName1("Holly"), names.GetUnsortedIndexLastName2("Brook"))));
         Assert.Equal(names.FullNameFrom(0, 0, 0), names.FullNameFrom("999 x"));
         Assert.Matches("^[A-Z][a-z]+$", HorseNames.GetRandomHorseName());
     }

@@ -60,6 +60,11 @@ public class DecoratingTests
         run.Tap(Item("Lastgate cottage").Id).LetGlide().Picture("cottage");
         Assert.Equal((0, 1, blockers), (Spare("Lastgate cottage"), Spare("Lastgate longhouse"), Standing("Blocker").Count()));
         Assert.True(yard.IsCellOccupiedOrOutOfBounds(24, 30));
+
+        // The back key closes the list before it ends the mode.
+        run.Press(Key.Escape).LetGlide();
+        Assert.Single(SceneLoader.FindAll<DecoratorMenuWindow>());
+        run.Press(Key.Escape).WaitUntilClosed<DecoratorMenuWindow>();
     }
 
     [Fact]

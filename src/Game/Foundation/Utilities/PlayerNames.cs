@@ -39,7 +39,7 @@ public sealed class PlayerNames
         (firstNameIndex, lastName1Index, lastName2Index) = (At(0), At(1), At(2));
     }
 
-    /// <summary>"Nell Hollybrook". A place beyond its list, as another version may have saved it, reads as the first.</summary>
+    /// <summary>"Nell HollyBrook". A place beyond its list, as another version may have saved it, reads as the first.</summary>
     public string FullNameFrom(int firstNameIndex, int lastName1Index, int lastName2Index) =>
         $"{At(FirstNames, firstNameIndex)} {At(LastNames1, lastName1Index)}{At(LastNames2, lastName2Index)}";
 
