@@ -74,7 +74,7 @@ public sealed class Camera : Component
     /// <summary>What its finished picture goes through: see the material "graded". Not for a camera that fills only a part.</summary>
     public Material? Grading { get; set; }
 
-    /// <summary>Lets water know how far away the solid things behind it are. Not for a camera that fills only a part.</summary>
+    /// <summary>Lets water lap round stones and posts; round legs it always does. Not for a camera that fills only a part.</summary>
     public bool RendersDepth { get; set; }
 
     public RenderTexture? Target { get; set; }

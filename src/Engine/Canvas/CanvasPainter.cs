@@ -16,6 +16,10 @@ public sealed class CanvasPainter : IDisposable
     private const int MostCorners = 12;
     private const float DullGreyness = 0.85f;
     private const float DullAlpha = 0.7f;
+
+    /// <summary>In pixels. Letters in the world fade away between these, before they are a smear.</summary>
+    private const float UnreadableSize = 9;
+    private const float ReadableSize = 12;
     private const int MinFilter = 0x2801;
     private const int MagFilter = 0x2800;
     private const int Linear = 0x2601;
@@ -28,6 +32,7 @@ public sealed class CanvasPainter : IDisposable
     private Rect _clip;
     private bool _isPlain;
     private bool _isFree;
+    private float _freeSize;
     private uint _color;
     private float _alpha;
     private bool _isDull;
@@ -259,6 +264,12 @@ public sealed class CanvasPainter : IDisposable
     private static float StepOf(float size) =>
         size <= 0.01f ? 0.01f : MathF.Abs(size - 1) < 1e-3f ? 1 : MathF.Pow(2, MathF.Ceiling((MathF.Log2(size) * 4) - 0.01f) / 4);
 
+    private static float PixelsBetween(Vector4 one, Vector4 other)
+    {
+        var way = new Vector2((other.X / other.W) - (one.X / one.W), (other.Y / other.W) - (one.Y / one.W));
+        return (way * new Vector2(Display.Picture.Width, Display.Picture.Height) / 2).Length();
+    }
+
     private static uint Pack(float red, float green, float blue, float alpha)
     {
         static uint Byte(float share) => (uint)((Math.Clamp(share, 0, 1) * 255) + 0.5f);
@@ -267,18 +278,19 @@ public sealed class CanvasPainter : IDisposable
 
     private void BeginFree(Matrix4x4 toClip)
     {
+        // What is seen at a slant is drawn as fine as its narrower way needs, or letters would flicker.
         var here = Vector4.Transform(Vector3.Zero, toClip);
-        var above = Vector4.Transform(Vector3.UnitY, toClip);
-        var height = here.W > 0 && above.W > 0 ? MathF.Abs((above.Y / above.W) - (here.Y / here.W)) * Display.Picture.Height / 2 : 1;
+        var (beside, above) = (Vector4.Transform(Vector3.UnitX, toClip), Vector4.Transform(Vector3.UnitY, toClip));
+        _freeSize = here.W > 0 && beside.W > 0 && above.W > 0 ? MathF.Min(PixelsBetween(here, beside), PixelsBetween(here, above)) : 1;
         (_clip, _isPlain, _origin) = (Rect.Everything, false, Vector2.Zero);
-        PixelsPerUnit = StepOf(height);
+        PixelsPerUnit = StepOf(_freeSize);
         _toClip = Matrix4x4.CreateScale(1 / PixelsPerUnit, -1 / PixelsPerUnit, 1) * toClip;
     }
 
     private void DrawGlyphs(TextLayout layout, Vector2 start, int end, bool isOutline)
     {
         var current = -1;
-        var (stroke, size) = (0, 0);
+        var (stroke, size, readable) = (0, 0, 1f);
         foreach (var glyph in layout.Glyphs)
         {
             if (glyph.Character >= end)
@@ -292,10 +304,12 @@ public sealed class CanvasPainter : IDisposable
                 var look = layout.Looks[current];
                 stroke = isOutline ? (int)MathF.Round(look.Outline.Width * 8 * PixelsPerUnit) : 0;
                 size = (int)MathF.Round(look.Size * 4 * PixelsPerUnit);
-                SetTint(isOutline ? look.Outline.Color : look.Color);
+                readable = _isFree ? Math.Clamp(((look.Size * _freeSize) - UnreadableSize) / (ReadableSize - UnreadableSize), 0, 1) : 1;
+                var color = isOutline ? look.Outline.Color : look.Color;
+                SetTint(color.WithAlpha(color.A * readable));
             }
 
-            if (isOutline && stroke == 0)
+            if (readable == 0 || (isOutline && stroke == 0))
             {
                 continue;
             }

@@ -3,7 +3,10 @@ using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
-/// <summary>A render target that cameras draw into. Without a window it stays blank.</summary>
+/// <summary>
+/// A render target that cameras draw into. Its colours are multiplied by their alpha, so that it has clean edges at any
+/// size. Without a window it stays blank.
+/// </summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
     /// <summary>No icon is shown smaller.</summary>

@@ -18,6 +18,9 @@ internal static class WorldPainter
     /// <summary>Of a table, a horse or a piece of fence.</summary>
     private const float SmallRadius = 2.2f;
 
+    /// <summary>Further away, nobody sees water lap round legs.</summary>
+    private const float WadingRange = 22;
+
     private static readonly List<(Renderer Renderer, float Distance)> Paving = [];
     private static readonly List<(Renderer Renderer, float Distance)> Solid = [];
     private static readonly List<(Renderer Renderer, float Distance)> Transparent = [];
@@ -25,6 +28,7 @@ internal static class WorldPainter
     private static readonly ScreenPicture Screen = new();
     private static readonly ScreenPicture Portrait = new();
     private static long _lastPicture;
+    private static bool _isSomeoneWading;
 
     /// <summary>Whose last frame <see cref="Screen"/> still holds.</summary>
     private static Camera? _cameraOnScreen;
@@ -108,7 +112,7 @@ internal static class WorldPainter
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableFramebuffer(target.Framebuffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);
-        Screen.Show("straight");
+        Screen.Show("copy");
         target.ForgetPixels();
         Rlgl.DisableFramebuffer();
         HandBack();
@@ -144,7 +148,7 @@ internal static class WorldPainter
         return camera.Target is not null ? Portrait : camera.ShowsSky || camera.Grading is not null ? Screen : null;
     }
 
-    private static bool NeedsDepth(Camera camera) => camera.RendersDepth || Twice.Count > 0;
+    private static bool NeedsDepth(Camera camera) => camera.RendersDepth || Twice.Count > 0 || _isSomeoneWading;
 
     private static float ScaleOf(Camera camera) => camera.Target is not { } target
         ? Detail.Sharpness
@@ -156,7 +160,7 @@ internal static class WorldPainter
         {
             Rlgl.EnableFramebuffer(target.Framebuffer);
             Rlgl.Viewport(0, 0, target.Width, target.Height);
-            picture.Show("straight");
+            picture.Show("copy");
             return;
         }
 
@@ -309,6 +313,7 @@ internal static class WorldPainter
         Solid.Clear();
         Transparent.Clear();
         Twice.Clear();
+        _isSomeoneWading = false;
         foreach (var renderer in Renderer.AllShown)
         {
             if (!camera.Sees(renderer.SceneObject))
@@ -331,12 +336,17 @@ internal static class WorldPainter
                 {
                     Twice.Add(renderer);
                 }
+
+                _isSomeoneWading |= renderer is SkinnedRenderer && distance < WadingRange * WadingRange && camera.ShowsSky && IsInWater(bounds);
             }
         }
 
         Solid.Sort(static (left, right) => left.Distance.CompareTo(right.Distance));
         Transparent.Sort(static (left, right) => left.Distance.CompareTo(right.Distance));
     }
+
+    private static bool IsInWater(Bounds bounds) =>
+        Terrain.Current?.WaterAt(bounds.Center.X, bounds.Center.Z) > bounds.Min.Y;
 
     private static bool IsLostInHaze(Bounds bounds, PaintPass pass) =>
         pass.View.Projection.M34 != 0 && bounds.HalfSize.Length() < SmallRadius && pass.DistanceTo(bounds.Center) > Detail.SmallRange;

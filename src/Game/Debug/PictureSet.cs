@@ -37,14 +37,14 @@ public sealed class PictureSet : Component
         picture.SavePng(path);
     }
 
-    /// <summary>Colours are weighted by their opacity, or the empty ground would darken every edge.</summary>
+    /// <summary>What was rendered is multiplied by its alpha, a file is not.</summary>
     private Rgba Mean(Texture rendered, int x, int y)
     {
         var sum = Vector4.Zero;
         for (var sample = 0; sample < Oversampling * Oversampling; sample++)
         {
             var color = rendered[(x * Oversampling) + (sample % Oversampling), (y * Oversampling) + (sample / Oversampling)];
-            sum += new Vector4(color.R, color.G, color.B, 1) * color.A;
+            sum += new Vector4(color.R, color.G, color.B, color.A);
         }
 
         var corner = Vector2.Abs(new Vector2(x + 0.5f, y + 0.5f) - (_size / 2)) - (_size / 2) + new Vector2(_cornerRadius);

@@ -72,6 +72,9 @@ public sealed class Fall : Locks
     /// <summary>How wavy it falls.</summary>
     public float Wave;
 
+    /// <summary>How closely its ends lie against the body: 0 lets them fall freely.</summary>
+    public float Cling;
+
     /// <summary>Bones along the line of roots, from which the locks hang.</summary>
     [Required]
     public string[] Bones = [];
@@ -114,6 +117,7 @@ public sealed class Fall : Locks
             }
 
             var share = step / (steps - 1f);
+            place -= slope * (MathF.Max(0, distance - clearance) * Cling * share);
             path[step] = place + new Vector3(0, 0, Wave * share * MathF.Sin((share * 9) + phase));
             normals[step] = Vector3.Normalize(slope + new Vector3(side * 0.3f, 0.15f, 0));
             way = Vector3.Normalize(way + new Vector3(side * 0.1f, -0.85f, -back * 0.35f));

@@ -87,6 +87,9 @@ public sealed class Strap
 
         var weights = rig is null ? null : new SkinWeights(rig, body, []);
         var first = vertices.Count;
+
+        // On the body only its edges are seen, which would be dark specks if they were lit as an underside is.
+        var underside = Above >= 0 ? 0.3f : -1;
         for (var step = 0; step <= steps; step++)
         {
             var isSeam = Ring && (step == 0 || step == steps);
@@ -95,7 +98,7 @@ public sealed class Strap
             outward = Vector3.Normalize(outward - (way * Vector3.Dot(outward, way)));
             var across = Vector3.Cross(outward, way);
             var (bones, shares) = Hold(rig, weights, path[step], step / (float)steps);
-            var width = Width * (Pointed ? 0.25f + (0.75f * MathF.Sin(MathF.PI * step / steps)) : 1);
+            var width = Width * (Pointed ? 0.4f + (0.6f * MathF.Sin(MathF.PI * step / steps)) : 1);
             for (var corner = 0; corner < 4; corner++)
             {
                 var (aside, up) = (corner is 0 or 3 ? -1 : 1, corner < 2 ? 1 : -1);
@@ -103,7 +106,7 @@ public sealed class Strap
                 {
                     Position = path[step] + (across * (aside * width / 2)) + (outward * (up * Thick / 2)),
                     Rest = path[step],
-                    Normal = Vector3.Normalize((outward * up) + (across * (aside * 0.6f))),
+                    Normal = Vector3.Normalize((outward * (up > 0 ? 1 : underside)) + (across * (aside * 0.6f))),
                     Paint = Byte4.FromShares(new Vector4(Shade, up > 0 ? 1 : 0.6f, Second, Third)),
                     Bones = bones,
                     Weights = shares,

@@ -59,7 +59,10 @@ public sealed class Tiles : Solid
             }
         }
 
-        Join(facets, new Block { Size = new Vector3(Thick * 2.6f, Thick * 1.6f, Size.Z * 1.01f), At = new Vector3(0, Size.Y + (Thick * 0.7f), 0), Round = Thick * 0.4f }.Cut(isFine));
+
+        // Its underside lies within the roof, or it would show as a line thinner than a pixel.
+        var ridge = new Block { Size = new Vector3(Thick * 2.6f, Thick * 2.6f, Size.Z * 1.01f), At = new Vector3(0, Size.Y + (Thick * 0.2f), 0), Round = Thick * 0.4f };
+        Join(facets, ridge.Cut(isFine));
         return facets.Placed(At, Turn, Vector3.One);
     }
 

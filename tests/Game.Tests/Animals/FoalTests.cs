@@ -28,7 +28,7 @@ public class FoalTests : PlayerTests
                 "Bay body, Blue horse eyes, Long horse mane, Slim horse tail",
             ],
             family.Select(DescribeLook));
-        Assert.Equal("Foal model", newborn.HorseData.Parts!.SceneObject.Name);
+        Assert.Equal("Cob foal model", newborn.HorseData.Parts!.SceneObject.Name);
 
         var hearts = newborn.Transform.Find("in love")!.SceneObject;
         newborn.NPCAgent.Activate();

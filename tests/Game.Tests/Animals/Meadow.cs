@@ -6,6 +6,10 @@ internal static class Meadow
     /// <summary>Where the pad is pressed: on the ground, beside the rider.</summary>
     public static readonly Vector2 Thumb = new(900, 200);
 
+    /// <summary>Every place under the open sky, and the cave.</summary>
+    public static readonly TheoryData<string> OpenAreas =
+        ["Wetfoot Meadow", "Wornstone", "Lastgate", "Mutterwood", "Low Tidings", "The Withers", "Upper Hum", "The Ear"];
+
     public static HorseManager Herd => Core.Get<HorseManager>()!;
 
     public static HorseFactoryManager Factory => GameLevel.Instance!.SceneObject.Get<HorseFactoryManager>()!;

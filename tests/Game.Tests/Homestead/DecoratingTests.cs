@@ -19,14 +19,14 @@ public class DecoratingTests
         var free = taken + new Vector3(-1.5f, 0, -2.5f);
 
         run.ReadOn().Picture($"{area} 1 arrival").Decorate().PickFromMenu(item).LetGlide().Picture($"{area} 2 menu").ClickAt(free);
-        Assert.False(Rider.SceneObject.IsActive);
+        Assert.Equal((false, false), (Rider.SceneObject.IsActive, SceneLoader.FindAll<CompanionController>().Single().IsShown));
         run.DragTo(taken).LetGlide().Picture($"{area} 3 refused");
         Assert.Null(Widget.FindPlace("place"));
 
         run.DragTo(free).LetGlide().Tap(LocalizationEnum.DECORATE_TURN).Picture($"{area} 4 turned").Tap(LocalizationEnum.DECORATE_PLACE).LetGlide();
         var piece = Standing(item).Single();
         var first = piece.Transform.Position;
-        Assert.Equal((1, 0), (piece.Rotations, Spare(item)));
+        Assert.Equal((3, 0), (piece.Rotations, Spare(item)));
         Assert.InRange(Vector3.Distance(first, free), 0, 1);
 
         // None is spare, so a click on the ground makes no other.
@@ -36,7 +36,7 @@ public class DecoratingTests
         run.ClickAt(first + new Vector3(0, 0.3f, 0)).DragTo(first + new Vector3(-1.5f, 0, 0)).LetGlide().Tap(LocalizationEnum.DECORATE_PLACE);
         Assert.InRange(first.X - piece.Transform.Position.X, 1, 2);
         run.Tap(LocalizationEnum.DECORATE_DONE).Step(90).Picture($"{area} 5 placed");
-        Assert.True(Rider.SceneObject.IsActive);
+        Assert.Equal((true, true), (Rider.SceneObject.IsActive, SceneLoader.FindAll<CompanionController>().Single().IsShown));
         Assert.DoesNotContain(SceneLoader.FindAll<GridFootprint>(), foot => foot.SceneObject.IsActive);
 
         run.Decorate().ClickAt(piece.Transform.Position + new Vector3(0, 0.3f, 0)).Tap(LocalizationEnum.DECORATE_PUT_AWAY).Press(Key.Escape).LetGlide();
@@ -60,6 +60,11 @@ public class DecoratingTests
         run.Tap(Item("Lastgate cottage").Id).LetGlide().Picture("cottage");
         Assert.Equal((0, 1, blockers), (Spare("Lastgate cottage"), Spare("Lastgate longhouse"), Standing("Blocker").Count()));
         Assert.True(yard.IsCellOccupiedOrOutOfBounds(24, 30));
+
+        // The back key closes the list before it ends the mode.
+        run.Press(Key.Escape).LetGlide();
+        Assert.Single(SceneLoader.FindAll<DecoratorMenuWindow>());
+        run.Press(Key.Escape).WaitUntilClosed<DecoratorMenuWindow>();
     }
 
     [Fact]

@@ -48,7 +48,9 @@ public class DialogueTests
         Assert.InRange(Line.VisibleCharacters, 12, 30);
         Assert.Null(Widget.FindPlace("Yes"));
 
-        run.Tap(Sky).Step(30).Tap(Sky);
+        run.Tap(Sky);
+        Assert.Null(Widget.FindPlace("Yes"));
+        run.Step(30).Tap(Sky);
         Assert.Empty(chosen);
         run.Tap("Yes", mostSeconds: 0.1f).Step(5);
 
@@ -62,6 +64,20 @@ public class DialogueTests
         run.ReadOn();
         Assert.Equal(["First, and long enough to take its time.", "Second.", "Third."], chosen);
         Assert.Empty(SceneLoader.FindAll<DialogueView>());
+    }
+
+    [Fact]
+    public void One_click_too_many_at_the_end_of_a_talk_leads_the_rider_nowhere()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var (ground, place) = (new Vector2(450, 200), Rider.Transform.Position);
+        Dialogues.Say(Assets.Get<ActorProfile>("Maud"), ["One."], () => { });
+        run.Step(60).Tap(ground).Step(10);
+        Assert.Empty(SceneLoader.FindAll<DialogueView>());
+        run.Tap(ground).Step(30);
+        Assert.Equal(place, Rider.Transform.Position);
+        run.Tap(ground).Step(30);
+        Assert.NotEqual(place, Rider.Transform.Position);
     }
 
     [Fact]

@@ -203,7 +203,7 @@ public class QuestTests : RestartTests
         Quests.StartQuest(Quest(Marrow));
         var box = Verbs.Find("honesty box")!.Transform;
         var view = Camera.Main!.Transform;
-        (float Right, float Ahead, string Side)[] cases = [(40, 0, "right"), (-40, 0, "left"), (0, -40, "below"), (1, 2, "nowhere")];
+        (float Right, float Ahead, string Side)[] cases = [(40, 0, "right"), (-40, 0, "left"), (0, -40, "below"), (1, 2, "nowhere"), (1.5f, -2, "nowhere")];
         foreach (var (right, ahead, side) in cases)
         {
             box.Position = Rider.Transform.Position + (view.Right * right) + (Vector3.Normalize(view.Forward.Flattened()) * ahead);

@@ -17,7 +17,7 @@ public class StoreWindowTests : PlayerTests
 
         // A ring around the fingertip would cover the tab's word.
         Assert.Single(hand.SceneObject.GetAllInChildren<Image>());
-        run.Press(Key.Escape).Step(30);
+        run.Press(Key.Escape).Tap(STORE_TAB_ITEMS).Tap(Item("Storm cap").HumanName).WaitFor<IAPBuyWindow>().Press(Key.Escape).WaitUntilClosed<IAPBuyWindow>().Step(30);
         Assert.Null(Open<TutorialButtonWindow>());
 
         run.Press(Key.Escape).Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Tap(STORE_TAB_CURRENCY);
@@ -94,6 +94,7 @@ public class StoreWindowTests : PlayerTests
         var horse = Owned.Horses.Latest!;
         Assert.Equal((name, gems + 170 - 110, places + 1), (horse.Name, Money.Gems, Count("Horse place")));
         Assert.Same(shown.HorseDNAPair, horse.HorseModel.HorseDNAPair);
+        Assert.NotSame(shown, Item("Fair Palomino").GetComponent<AssetDBIAPMountComponent>()!.HorseData.Model);
 
         run.Tap(STORE_PETS).Look("pets").Tap(Item("Mill cat").HumanName).Look("buy-pet").Tap("pay gems").Step(40).Tap(NAMING_CHOOSE).Tap(APP_YES);
         Assert.Single(Owned.Companions.Befriended, pet => pet.Source == AnimalSourceType.Bought);

@@ -34,9 +34,11 @@ public sealed partial class StoryTests
         Restart();
 
         var cob = Assert.Single(SceneLoader.FindAll<Horse>());
+        var bones = cob.SceneObject.GetInChildren<SkeletonPose>()!;
+        Assert.Equal([cob.Transform], Shown<QuestGoals>().Single().Open);
         _run.Do(BefriendingVerbs.Approach(cob), 90).Step(150).Picture("a new button").Do(BefriendingVerbs.Throw(Wilderness.Apple));
-        _run.StepUntil(() => cob.Wild.IsInterested).Step(20).Picture("she eats");
-        Assert.Equal("walk", Hint());
+        _run.StepUntil(() => CanBeRead("walk")).Picture("she eats");
+        Assert.InRange(bones.InModel(bones.Skeleton!.IndexOf("Head")).Position.Y, 0, 1);
         _run.StepUntil(() => cob.Wild.IsAlerted).Step(20).Picture("she looks");
         Assert.Equal("hold still", Hint());
         _run.Do(BefriendingVerbs.Creep(cob, Wilderness.Apple, dares: () => cob.Wild.IsInterested), 120).Do(BefriendingVerbs.Touch(), 60);
@@ -45,6 +47,12 @@ public sealed partial class StoryTests
         Assert.Equal("Lastgate Cob", OwnHorse.HorseData.Data!.Breed.Name);
 
         static string Hint() => Verbs.Find("Maud's hints")!.Transform.Children.Single(hint => hint.SceneObject.IsActive).SceneObject.Name;
+
+        bool CanBeRead(string hint)
+        {
+            bones.SeenInStep = Clock.Step;
+            return Verbs.Find("Maud's hints")!.Transform.Find(hint)!.SceneObject is { IsActive: true } words && words.Get<CanvasGroup>()!.Alpha > 0.3f;
+        }
     }
 
     private void RoundTheDribble()

@@ -197,8 +197,19 @@ public sealed partial class StoryTests
     private GameRun Ride(string name)
     {
         var gate = Verbs.Find(name)!.Transform;
-        Mount().Do(Verbs.GoTo(() => gate.ToWorld(new Vector3(0, 0, -8)), near: 2), 180).Do(Verbs.GoTo(() => gate.ToWorld(new Vector3(0, 0, -3)), near: 1), 30);
-        _run.Step(120).Picture(name).Tap(OnScreen(gate.ToWorld(new Vector3(0.9f, 1.6f, 0)))).Step(40);
+        Mount();
+        foreach (var (place, near) in new[] { (gate.ToWorld(new Vector3(0, 0, -8)), 2f), (gate.ToWorld(new Vector3(0, 0, -3)), 1f) })
+        {
+            // The turn of day and night may be explained on the way.
+            while ((place - Rider.Transform.Position).Flattened().Length() > near)
+            {
+                _run.Do(Verbs.GoTo(() => place, near).TakeWhile(_ => Screens.IsScreenFree), 180).LetGo();
+                ReadOn();
+            }
+        }
+
+        _run.Step(120);
+        ReadOn().Picture(name).Tap(OnScreen(gate.ToWorld(new Vector3(0.9f, 1.6f, 0)))).Step(40);
         if (!Screens.IsScreenFree)
         {
             _run.Tap(LocalizationEnum.APP_YES);

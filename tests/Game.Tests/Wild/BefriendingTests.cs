@@ -26,8 +26,10 @@ public class BefriendingTests : PlayerTests
             run.StepUntil(() => !wild.IsPanicking).Do(Approach(horse), 60).Do(Throw(apple)).Do(Creep(horse, apple, () => wild.IsInterested), 60);
             WatchTheCutscene(run, "horse");
             Assert.Equal((true, 30), (wild.IsDocile, Owner.Harmonies.Reputation(wild.Breed.Harmony)));
+            Assert.Single(SceneLoader.FindAll<PressGestureTutorial>());
 
             run.TalkTo(horse.SceneObject).Step(30).Picture("horse 13 new friend").Tap(LocalizationEnum.WILD_TAKE_HOME).Step(40).Picture("horse 14 naming");
+            Assert.Empty(SceneLoader.FindAll<PressGestureTutorial>());
             run.Do(Name()).Step(5).AssertPlayable();
             wildOnes = SceneLoader.FindAll<Horse>().Count(other => other.IsWild);
         }

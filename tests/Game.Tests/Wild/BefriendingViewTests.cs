@@ -51,6 +51,23 @@ public class BefriendingViewTests
         Assert.True(hidden.Count < attempts * Hardly, $"{hidden.Count} of {attempts} were hidden: {string.Join(", ", hidden)}");
     }
 
+    /// <summary>The first cob of all grazes beside a slope.</summary>
+    [Fact]
+    public void The_cut_scene_is_never_seen_from_within_the_hill()
+    {
+        using var run = Begin();
+        var home = SceneLoader.Active.Roots.SelectMany(root => root.Descend()).First(thing => thing.Name == "before the stile").Transform.Position;
+        Clear();
+        Rider.Controller.TeleportTo(home - (Vector3.UnitZ * 8));
+        run.Step(5).Win(Meet("Lull Cob", home));
+        while (!SceneLoader.FindAll<BefriendScene>().Any(scene => scene.IsWaitingForTouch))
+        {
+            run.Step();
+            var eye = Camera.Main!.Transform.Position;
+            Assert.True(Terrain.Current!.HeightAt(eye.X, eye.Z) + 0.5f < eye.Y, $"The camera stands at {eye}.");
+        }
+    }
+
     private static string? FindHidden(IBefriendable animal)
     {
         var (body, camera) = (animal.Transform, Camera.Main!);

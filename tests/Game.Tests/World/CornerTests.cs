@@ -10,14 +10,7 @@ public class CornerTests
     private static NavigationAgent Legs => (Rider.Horse.MountedHorse?.SceneObject ?? Rider.SceneObject).Get<NavigationAgent>()!;
 
     [Theory]
-    [InlineData("Wetfoot Meadow")]
-    [InlineData("Wornstone")]
-    [InlineData("Lastgate")]
-    [InlineData("Mutterwood")]
-    [InlineData("Low Tidings")]
-    [InlineData("The Withers")]
-    [InlineData("Upper Hum")]
-    [InlineData("The Ear")]
+    [MemberData(nameof(Meadow.OpenAreas), MemberType = typeof(Meadow))]
     public void Whoever_pulls_away_gets_out_of_every_corner(string area)
     {
         using var run = Meadow.MountIfAllowed(Meadow.Begin(area));

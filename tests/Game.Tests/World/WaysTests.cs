@@ -66,14 +66,7 @@ public class WaysTests
     }
 
     [Theory]
-    [InlineData("Wetfoot Meadow")]
-    [InlineData("Wornstone")]
-    [InlineData("Lastgate")]
-    [InlineData("Mutterwood")]
-    [InlineData("Low Tidings")]
-    [InlineData("The Withers")]
-    [InlineData("Upper Hum")]
-    [InlineData("The Ear")]
+    [MemberData(nameof(Meadow.OpenAreas), MemberType = typeof(Meadow))]
     public void Nobody_who_rides_at_edges_water_and_walls_leaves_the_land_or_is_caught_in_it(string area)
     {
         using var run = Meadow.MountIfAllowed(Meadow.Begin(area));
@@ -121,15 +114,8 @@ public class WaysTests
     }
 
     [Theory]
-    [InlineData("Wetfoot Meadow")]
-    [InlineData("Wornstone")]
+    [MemberData(nameof(Meadow.OpenAreas), MemberType = typeof(Meadow))]
     [InlineData("Stable at Lastgate")]
-    [InlineData("Mutterwood")]
-    [InlineData("Low Tidings")]
-    [InlineData("The Withers")]
-    [InlineData("Upper Hum")]
-    [InlineData("The Ear")]
-    [InlineData("Lastgate")]
     [InlineData("Kitchen at Lastgate")]
     public void From_every_place_of_arrival_all_signposts_neighbours_and_gates_can_be_reached(string area)
     {

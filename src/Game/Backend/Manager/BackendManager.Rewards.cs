@@ -156,7 +156,7 @@ public sealed partial class BackendManager
 
         if (item.GetComponent<AssetDBIAPMountComponent>() is { } mount)
         {
-            var horse = user.Horses.Add(mount.HorseData.Model, item, AnimalSourceType.Bought);
+            var horse = user.Horses.Add(mount.Sell(), item, AnimalSourceType.Bought);
             user.Horses.SetName(horse, HorseNames.GetRandomHorseName());
         }
     }

@@ -2,7 +2,7 @@ namespace Bramblemane.Game;
 
 /// <summary>
 /// Walks a new player through the store, one highlighted control at a time: first the free gems, then one item to spend
-/// them on. A player who leaves with the back key is not asked again until content starts the tutorial anew.
+/// them on. A player who leaves with the back key is not asked again until the store is next opened.
 /// </summary>
 [OnRectangle]
 public sealed class IAPFreeGemTutorial : Component
@@ -56,6 +56,9 @@ public sealed class IAPFreeGemTutorial : Component
     private UserManager _userManager = null!;
 
     private bool _isWaitingForCelebration;
+
+    /// <summary>The control that was highlighted last has not been pressed.</summary>
+    private bool _isUnanswered;
 
     /// <summary>The server knows of the gift also when the game ended before it could note the stage.</summary>
     private bool FinishedGemTutorial => _storageParametersManager.GetValueOrDefault(_hasFinishedFreeGemTutorial) || _iapManager.HasCollectedOneTimeCurrency;
@@ -111,6 +114,12 @@ public sealed class IAPFreeGemTutorial : Component
 
         if (!_uiManager.IsOnTop(_store) || (FinishedGemTutorial && _isWaitingForCelebration))
         {
+            return;
+        }
+
+        if (_isUnanswered)
+        {
+            Enabled = false;
             return;
         }
 
@@ -170,9 +179,15 @@ public sealed class IAPFreeGemTutorial : Component
         yield return null;
     }
 
-    private void Highlight(Component control, bool removeListeners, Action onPressed) =>
-        _tutorialManager.HighlightUIButtonOrToggle(control.SceneObject, null, removeListeners, addPointerGesture: true)
-            .Obj.Require<Button>().Clicked.Add(_ => onPressed());
+    private void Highlight(Component control, bool removeListeners, Action onPressed)
+    {
+        _isUnanswered = true;
+        _tutorialManager.HighlightUIButtonOrToggle(control.SceneObject, null, removeListeners, addPointerGesture: true).Obj.Require<Button>().Clicked.Add(_ =>
+        {
+            _isUnanswered = false;
+            onPressed();
+        });
+    }
 
     private void Finish() => _storageParametersManager.SetValue(_hasFinishedBuyItemTutorial, true);
 }

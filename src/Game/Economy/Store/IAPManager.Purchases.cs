@@ -85,7 +85,7 @@ public sealed partial class IAPManager
     public HorseEntry DeliverHorse(AssetDBEntryAsset item)
     {
         var mount = item.GetComponent<AssetDBIAPMountComponent>() ?? throw new InvalidOperationException($"No mount breed found for asset: {item}");
-        var horse = User.Horses.Add(mount.HorseData.Model, item, AnimalSourceType.Bought);
+        var horse = User.Horses.Add(mount.Sell(), item, AnimalSourceType.Bought);
         User.Horses.SetName(horse, HorseNames.GetRandomHorseName());
         AddPlaceFor(item);
         User.Deliveries.Record(item.Id);

@@ -8,8 +8,16 @@ public sealed class AssetDBIAPMountComponent : AssetDBEntryComponent
     [Required]
     public HorseBreed? Breed;
 
-    /// <summary>The horse that is shown and, when it is bought, delivered; it stays the same until the game is closed.</summary>
+    /// <summary>The horse that is for sale; it stays the same until it is sold or the game is closed.</summary>
     public HorseDataInstance HorseData => _horseData ??= HorseDataInstance.NewExample(Breed!);
+
+    /// <summary>Answers the horse that was for sale; from then on another is shown.</summary>
+    public HorseModel Sell()
+    {
+        var sold = HorseData.Model;
+        _horseData = null;
+        return sold;
+    }
 }
 
 /// <summary>A quest that the store sells, and what the player sees of its rewards beforehand.</summary>

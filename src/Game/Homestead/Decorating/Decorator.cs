@@ -8,6 +8,9 @@ public sealed class Decorator : Component, IInputReceiver
 {
     private const float GroundReach = 1000;
 
+    /// <summary>A new piece shows its front to the player, who looks north.</summary>
+    private const int TurnsOfNewPiece = 2;
+
     private readonly List<PlaceableGridObject> _objectsPlacedForAnalytics = new(5);
     private AssetDBEntryAsset? _itemToPlace;
     private VirtualCamera _currentCamera = null!;
@@ -139,6 +142,7 @@ public sealed class Decorator : Component, IInputReceiver
     {
         var made = (PlaceableGridObject)GridObject.Create(item, _gridController);
         IsPlacingFromUI = true;
+        made.SetRotation(TurnsOfNewPiece);
         MoveObject(made, position);
         SelectObject(made);
         OnStartPlacingObjectFromHUD?.Invoke(made);

@@ -59,7 +59,7 @@ public sealed class DecoratorMenuWindow : Window
 
     public override void Initialize()
     {
-        CanCloseWithBackButton = true;
+        CanCloseWithBackButtonAction = GoBack;
         _slidingPane.AnchoredPosition = _slidingPane.AnchoredPosition with { X = _slidingPaneClosePosition };
         foreach (var entry in _decoratorAssetMap.DecoratorAssets.Where(ShowAsset))
         {
@@ -104,6 +104,23 @@ public sealed class DecoratorMenuWindow : Window
         }
 
         yield break;
+    }
+
+    /// <summary>One thing at a time: what is in the hand, the list, and the mode itself.</summary>
+    private void GoBack()
+    {
+        if (_decorator.SelectedObject is not null)
+        {
+            _decorator.CancelObjectPlacement(_decorator.IsPlacingFromUI);
+        }
+        else if (_selectedCategory is not null)
+        {
+            _selectedCategory.ToggleOff();
+        }
+        else
+        {
+            Close();
+        }
     }
 
     private void EndDecorating()

@@ -33,7 +33,7 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
     {
         this.ListenWhileEnabled<Homestead.GridSelected>(OnGridSelected);
         this.ListenWhileEnabled<Homestead.ToggleDecorate>(OnToggleDecorate);
-        this.ListenWhileEnabled<StorageParameters.ChangedEvent>(_ => VerifyConditions());
+        this.ListenWhileEnabled<StorageParameters.ChangedEvent>(OnStorageParameterChanged);
     }
 
     private void OnGridSelected(Homestead.GridSelected selected)
@@ -46,5 +46,13 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
     {
         _isDecorating = toggled.IsDecorating;
         VerifyConditions();
+    }
+
+    private void OnStorageParameterChanged(StorageParameters.ChangedEvent changed)
+    {
+        if (HUD is { IsVisible: true })
+        {
+            VerifyConditions();
+        }
     }
 }

@@ -86,6 +86,7 @@ public sealed class DialogueView : Window
 
     private DialoguePortrait? _speaker;
     private Tween? _heightSequence;
+    private Tween? _answersAppearing;
     private double _timeout;
     private bool _isOpening;
     private bool _hasHeight;
@@ -275,9 +276,17 @@ public sealed class DialogueView : Window
         }
     }
 
+    /// <summary>Answers take no click until they are seen in full, so that nobody who reads on quickly gives one unread.</summary>
     private void ShowAnswers(bool areShown)
     {
-        SetShown(_answersCanvas, areShown);
+        _answersAppearing?.Stop();
+        SetShown(_answersCanvas, false);
+        if (areShown)
+        {
+            _answersCanvas.Interactable = true;
+            _answersAppearing = _answersCanvas.FadeTo(1, _dialogueManager.ClickCooldown).Unscaled().OnComplete(() => SetShown(_answersCanvas, true));
+        }
+
         _goOnMark.ActiveSelf = areShown && _answers is [{ SceneObject.ActiveSelf: false }];
         _speaker?.SetTalking(!areShown);
     }

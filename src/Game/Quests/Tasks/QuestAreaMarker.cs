@@ -9,6 +9,10 @@ public sealed class QuestAreaMarker : LevelMapElement
     /// <summary>Tells apart several markers of one area, each of which counts once; from 0 to 30.</summary>
     public int Number;
 
+    /// <summary>For a task about one wild animal: the player is led to it, not to the middle of the area.</summary>
+    [Authored]
+    public HorseSpawner? HomeOfAnimal { get; private set; }
+
     /// <summary>In metres, along the object's right and forward.</summary>
     public Vector2 Size = new(12);
 

@@ -15,10 +15,21 @@ public sealed class QuestGoalMark : Component
     [Authored]
     private float _lowerOverGround = 1.5f;
 
+    /// <summary>How high the signs of a person hang, over whom it is at its usual height. An animal's hang elsewhere.</summary>
+    [Authored]
+    private float _signsOfPeople = 2.1f;
+
+    /// <summary>Of what is seen, above the mark's own place.</summary>
+    [Authored]
+    private float _height = 2.6f;
+
     [Inject]
     private UIManager _uiManager = null!;
 
     private SceneObject _mark = null!;
+
+    /// <summary>Where it is seen while there is a goal.</summary>
+    public Vector3 Place => _mark.Transform.Position + new Vector3(0, _height, 0);
 
     protected override void OnStart()
     {
@@ -35,10 +46,19 @@ public sealed class QuestGoalMark : Component
             return;
         }
 
-        var height = goal.SceneObject.Get<QuestAreaMarker>() is null ? 0 : -_lowerOverGround;
-        _mark.Transform.Position = goal.Position + new Vector3(0, height, 0);
+        _mark.Transform.Position = goal.Position + new Vector3(0, FindLift(goal), 0);
         _mark.Transform.Children[0].SceneObject.ActiveSelf = _uiManager.IsScreenFree;
     }
 
     protected override void OnDestroy() => _mark.OrNone()?.Destroy();
+
+    private float FindLift(Transform goal)
+    {
+        if (goal.SceneObject.Get<HorseOSD>() is { } animal)
+        {
+            return animal.SignPosition.Y - goal.Position.Y - _signsOfPeople;
+        }
+
+        return goal.SceneObject.Get<QuestAreaMarker>() is null ? 0 : -_lowerOverGround;
+    }
 }

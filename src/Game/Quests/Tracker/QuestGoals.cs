@@ -79,10 +79,12 @@ public sealed class QuestGoals : Component
         }
     }
 
-    private sealed record Goal(Transform Transform, Quest2BaseTaskAsset Task, int? Number = null, QuestAreaMarker? Area = null)
+    private sealed record Goal(Transform Place, Quest2BaseTaskAsset Task, int? Number = null, QuestAreaMarker? Area = null)
     {
-        public bool IsOpen => Transform.SceneObject.IsAlive()
-            && Transform.SceneObject.IsActive
+        public Transform Transform => Area?.HomeOfAnimal?.Resident?.Transform ?? Place;
+
+        public bool IsOpen => Place.SceneObject.IsAlive()
+            && Place.SceneObject.IsActive
             && !(Number is { } number && Task is Quest2CounterTaskAsset counter && counter.HasCounted(number));
     }
 }

@@ -26,6 +26,11 @@ public sealed class QuestList : HUDComponent
     private Transform _content = null!;
 
     [Authored]
+    [Required]
+    [Opens<GameMenuWindow>]
+    private WindowHandle _gameMenu = null!;
+
+    [Authored]
     private float _animationDuration = 0.3f;
 
     [Authored]
@@ -36,6 +41,9 @@ public sealed class QuestList : HUDComponent
 
     [Inject]
     private StorageParametersManager _storageParametersManager = null!;
+
+    [Inject]
+    private UIManager _uiManager = null!;
 
     private Tween? _tempQuestDisplaySequence;
     private Tween? _questListOpenCloseSequence;
@@ -55,7 +63,17 @@ public sealed class QuestList : HUDComponent
 
     public void Close(bool animate = true, bool force = false) => Fold(isOpen: false, animate, force);
 
-    public void ToggleOpen() => Fold(!IsOpen, animate: true, force: false);
+    /// <summary>Without a quest there is nothing to unfold; the quest page tells how to find one.</summary>
+    public void ToggleOpen()
+    {
+        if (Quests.GetCurrentQuest() is null)
+        {
+            _uiManager.OpenWindow<GameMenuWindow>(_gameMenu, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Quests);
+            return;
+        }
+
+        Fold(!IsOpen, animate: true, force: false);
+    }
 
     protected override void OnStart()
     {

@@ -35,11 +35,7 @@ internal sealed class BefriendingSight
     public float RateFrom(Vector3 place, Vector3 middle)
     {
         const float AboveGround = 0.7f;
-        if (Terrain.Current is { } terrain)
-        {
-            place.Y = MathF.Max(place.Y, terrain.HeightAt(place.X, place.Z) + AboveGround);
-        }
-
+        place = Terrain.KeepAbove(place, AboveGround);
         return _animal.Count(point => !IsBehindOwnHorse(point, place) && IsSeen(point, place)) + (IsInPicture(_player, place, middle) && IsSeen(_player, place) ? Best - Good : 0);
     }
 

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets the water that a camera shows lap round legs, stones and posts.</summary>
+/// <summary>Lets the water that a camera shows lap round stones and posts.</summary>
 public sealed class ActivateDepthBuffer : Component
 {
     /// <summary>The one beside it when there is none.</summary>

@@ -18,10 +18,14 @@ public sealed class PlayerDisplay : Component
     [Required]
     private Transform _model = null!;
 
+    [Authored]
+    [Required]
+    private SceneObject _shadow = null!;
+
     /// <summary>It stays the same figure wherever it sits meanwhile.</summary>
     public bool IsShown
     {
-        set => _model.SceneObject.ActiveSelf = value;
+        set => _model.SceneObject.ActiveSelf = _shadow.ActiveSelf = value;
     }
 
     /// <summary>Null puts the model back where it was made.</summary>

@@ -42,16 +42,18 @@ public sealed class IAPItemButton : Component
     public void Setup(IAPConsumable iapItem, Action onClick)
     {
         (_iapItem, _onClick) = (iapItem, onClick);
-        _thumbnailImage.LoadThumbnail(iapItem);
         _nameText.Text = iapItem.DisplayName;
         _priceText.Text = _iapManager.GetLocalizedPrice(iapItem);
         _rarityController.SetImageSpriteByRarity(iapItem.ItemRarityType);
-        SetOwned(_iapManager.IsOwned(iapItem));
+        ShowStock();
         UpdateOffersIndicator();
     }
 
-    public void SetOwned(bool isOwned)
+    /// <summary>After a purchase the item may be owned, and another horse may stand for sale.</summary>
+    public void ShowStock()
     {
+        var isOwned = _iapManager.IsOwned(_iapItem!);
+        _thumbnailImage.LoadThumbnail(_iapItem!);
         _ownedCheckMark.ActiveSelf = isOwned;
         _priceTag.ActiveSelf = !isOwned;
     }

@@ -41,12 +41,12 @@ public sealed class IAPMenuTabItems : IAPMenuTabConsumables
 
     public void DisplayTutorialItemWindow(Action? onBoughtItem)
     {
-        var (card, item) = (TutorialAssetButton!, TutorialIAPitem!);
+        var card = TutorialAssetButton!;
         DisplayBuyWindow(_tutorialItemIndex, isBought =>
         {
             if (isBought)
             {
-                card.SetOwned(IAPManager.IsOwned(item));
+                card.ShowStock();
                 onBoughtItem?.Invoke();
             }
         }).DisableWindowClosing();

@@ -5,6 +5,9 @@ public sealed class EventAnimalBefriendedNode : AnimalFilterEventNode<Animal.Bef
 {
     public RunnerOutput OnEvent;
 
+    [Output]
+    public SceneObject? Animal => GetEventData().Animal;
+
     protected override void HandleEvent(Animal.BefriendEvent ev)
     {
         if (IsMeant(ev.Animal))

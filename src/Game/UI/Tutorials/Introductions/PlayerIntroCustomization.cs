@@ -3,6 +3,8 @@ namespace Bramblemane.Game;
 /// <summary>Lets the player choose looks and a name. It works on a copy of the outfit: nothing is kept until the player is done.</summary>
 public sealed class PlayerIntroCustomization : Window
 {
+    private static readonly Bounds HeadAndShoulders = Bounds.Around(new Vector3(0, 1.36f, 0), new Vector3(0.35f, 0.32f, 0.3f));
+
     private readonly List<UICategoryController> _tabs = [];
     private readonly List<UIItemController> _cells = [];
 
@@ -47,6 +49,10 @@ public sealed class PlayerIntroCustomization : Window
     [Required]
     private ItemCategoryAsset _categories = null!;
 
+    /// <summary>The tabs during which the mirror comes near.</summary>
+    [Authored]
+    private Tag[] _closeUps = [];
+
     /// <summary>What is offered besides bodies and heads.</summary>
     [Authored]
     private AssetDBEntryAsset[] _items = [];
@@ -61,6 +67,7 @@ public sealed class PlayerIntroCustomization : Window
     private DatabaseManager _databaseManager = null!;
 
     private PlayerCustomization _playerCustomization = null!;
+    private Bounds _wholeFigure;
     private Dictionary<Tag, AssetDBEntryAsset?> _selection = [];
 
     private Tag Body => _databaseManager.Tags.GetTag(TagType.BODYPARTS___BODY);
@@ -75,6 +82,7 @@ public sealed class PlayerIntroCustomization : Window
         _selection = new(_userManager.LocalUser.Customization.Matrix);
         var player = _templatePlayer.Instantiate(Vector3.Zero, Turn.Yaw(180));
         _playerCustomization = player.Require<PlayerCustomization>();
+        _wholeFigure = player.Require<BoxBounds>().Bounds;
         _rtRenderer.EncapsulateDisplayObjectHeightOnly = true;
         _rtRenderer.SetDisplayObject(player);
         SetupCategories();
@@ -144,6 +152,8 @@ public sealed class PlayerIntroCustomization : Window
             _cells[^1].Setup(item);
         }
 
+        _playerCustomization.Require<BoxBounds>().Bounds = _closeUps.Contains(tag) ? HeadAndShoulders : _wholeFigure;
+        _rtRenderer.GetCameraRenderer().FrameDisplayObject();
         UpdateSelection(animate: false);
     }
 

@@ -47,6 +47,8 @@ public sealed class HorseSpawner : SpawnerBase
 
     public bool HasFixedBreed => _animalAreaOverride is not null;
 
+    public SceneObject? Resident => OccupiedPoint?.SpawnedObject;
+
     public override Rgba GizmoColor => new(0, 0, 1);
 
     public override SpawnsModel.SpawnData? SpawnData => Record?.SpawnData;
@@ -54,8 +56,6 @@ public sealed class HorseSpawner : SpawnerBase
     protected override bool NeverChangesInView => true;
 
     private SpawnsModel.AnimalData? Record => User.Spawns.GetHorseData(this);
-
-    private SceneObject? Resident => OccupiedPoint?.SpawnedObject;
 
     private bool IsPlayerBefriending =>
         Resident?.Get<WildAnimal>() is { IsPlayerBefriending: true } || Resident?.Get<NPCAgentAnimal>() is { IsBeingAdopted: true };
