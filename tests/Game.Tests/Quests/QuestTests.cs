@@ -276,13 +276,16 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
-    public void Ride_out_leads_back_to_where_the_player_was()
+    public void Ride_out_leads_back_to_where_the_player_was_if_a_way_leads_there()
     {
         var profile = Home;
+        Vector3 entrance, stop, forward;
         using (var run = Play("Upper Hum", profile))
         {
             Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("Has ridden out"), true);
-            run.Settle();
+            entrance = Rider.Transform.Position;
+            run.GoTo("Agnes", near: 8).Settle();
+            (stop, forward) = (Rider.Transform.Position, Rider.Transform.Forward);
         }
 
         using var again = StartUpTests.TellAge(GameRun.OfStart(new RunOptions { ProfileFolder = profile, TestStart = Morning }));
@@ -291,8 +294,15 @@ public class QuestTests : RestartTests
             again.Tap("close");
         }
 
-        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(10);
+        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(60);
         Assert.True(Rider.Horse.IsMounted);
+        Assert.InRange(Vector3.Distance(stop, Rider.Transform.Position), 0, 0.5f);
+        Assert.InRange(Vector3.Dot(forward, Rider.Transform.Forward), 0.99f, 1.01f);
+
+        again.Do(StoryVerbs.ReadThrough()).Press(Key.Escape).Tap(LocalizationEnum.EXIT_LEAVE).WaitForArea("Main Menu");
+        Owner.Areas.SetLatestStop(new() { Position = stop with { Y = 200 } });
+        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(60);
+        Assert.InRange(Vector3.Distance(entrance, Rider.Transform.Position), 0, 3);
     }
 
     [Fact]
