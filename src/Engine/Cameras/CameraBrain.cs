@@ -107,6 +107,8 @@ public sealed class CameraBrain : Component
             }
         }
 
+        // Half way between two views there may be a hill, and a camera that stands where its object is may be in one.
+        state = state with { Position = Terrain.KeepAbove(state.Position, VirtualCamera.LeastOverGround) };
         _shown = state;
         _hasShown = true;
         Transform.SetPose(state.Position, state.Rotation);

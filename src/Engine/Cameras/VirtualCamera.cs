@@ -8,8 +8,11 @@ namespace Bramblemane.Engine;
 /// </summary>
 public sealed class VirtualCamera : Component
 {
+    internal const float LeastOverGround = 0.25f;
     private const float ClearOfGround = 0.7f;
-    private const float LeastOverGround = 0.25f;
+
+    /// <summary>About how many seconds it takes to come to rest, and to turn along again.</summary>
+    private const float RestDelay = 0.5f;
 
     private static readonly List<VirtualCamera> Active = [];
 
@@ -19,6 +22,7 @@ public sealed class VirtualCamera : Component
     private Vector3 _followed;
     private Vector3 _lookedAt;
     private float _heading;
+    private float _turning;
     private float _distance;
     private long _updatedStep = -1;
 
@@ -42,13 +46,19 @@ public sealed class VirtualCamera : Component
     [Authored]
     public Vector3 Offset { get; set; } = new(0, 2.2f, -6);
 
-    /// <summary>Added to the place it looks at: people are looked in the face, not at the feet.</summary>
+    /// <summary>Added to the place it looks at, by the camera's heading: people are looked in the face, not at the feet.</summary>
     [Authored]
     public Vector3 LookOffset { get; set; } = new(0, 1.2f, 0);
 
     /// <summary>Stays behind what it follows when that turns, instead of keeping its own heading.</summary>
     [Authored]
     public bool TurnsAlong { get; set; }
+
+    /// <summary>Holds its heading for now, although it turns along. It begins and ends softly.</summary>
+    public bool IsResting { get; set; }
+
+    /// <summary>Degrees from straight behind to where it stays, clockwise seen from above.</summary>
+    public float Aside { get; set; }
 
     /// <summary>Takes its place by what it follows once, when it is switched on, and from then on only turns.</summary>
     [Authored]
@@ -132,14 +142,14 @@ public sealed class VirtualCamera : Component
         var position = Transform.Position;
         if (Follow is { } follow && follow.SceneObject.IsAlive())
         {
-            position = StaysPut && !isFirst ? _place : _place = FollowTo(follow, isFirst);
+            position = StaysPut && !isFirst ? _place : _place = Terrain.KeepAbove(FollowTo(follow, isFirst), LeastOverGround);
             Transform.Position = position;
         }
 
         if (LookAt is { } target && target.SceneObject.IsAlive())
         {
             target.SceneObject.Get<TargetGroup>()?.Gather();
-            var wanted = target.Position + LookOffset;
+            var wanted = target.Position + Vector3.Transform(LookOffset, Turn.Yaw(_heading));
             _lookedAt = isFirst ? wanted : Vector3.Lerp(_lookedAt, wanted, Approach(MoveDelay));
             Transform.Rotation = Turn.Look(_lookedAt - position);
         }
@@ -155,12 +165,13 @@ public sealed class VirtualCamera : Component
     {
         var group = follow.SceneObject.Get<TargetGroup>();
         group?.Gather();
-        var heading = TurnsAlong ? Turn.YawOf(follow.Forward) : _heading;
+        var heading = TurnsAlong ? Turn.YawOf(follow.Forward) + Aside : _heading;
         var back = 1 + (MathF.Max(0, (group?.Radius ?? 1) - 1) * BackForRadius / MathF.Max(1, Offset.Length()));
         if (isFirst)
         {
             _followed = follow.Position;
             _heading = TurnsAlong ? heading : Turn.YawOf(Transform.Forward);
+            _turning = 0;
             _distance = back;
         }
         else
@@ -168,20 +179,15 @@ public sealed class VirtualCamera : Component
             _followed = Vector3.Lerp(_followed, follow.Position, Approach(MoveDelay));
 
             // When the target walks towards the camera, the camera keeps its heading instead of swinging round behind it.
-            _heading += MathF.Sin(Turn.Difference(_heading, heading) * Turn.ToRadians) * Turn.ToDegrees * Approach(TurnDelay);
+            _turning = float.Lerp(_turning, IsResting ? 0 : 1, Approach(RestDelay));
+            _heading += MathF.Sin(Turn.Difference(_heading, heading) * Turn.ToRadians) * Turn.ToDegrees * Approach(TurnDelay) * _turning;
             _distance += (back - _distance) * Approach(TurnDelay);
         }
 
         var place = _followed + Vector3.Transform(Offset * _distance, Turn.Yaw(_heading));
 
         // Lifted only afterwards, it would leave a cave through the roof.
-        place = LiftOffGround(place, ClearOfGround);
-        return StopsAt.Length > 0
-            ? LiftOffGround(_sight.From(_followed, _followed + LookOffset, place, Layers.Mask(StopsAt), atOnce: isFirst), LeastOverGround)
-            : place;
+        place = Terrain.KeepAbove(place, ClearOfGround);
+        return StopsAt.Length > 0 ? _sight.From(_followed, _followed + new Vector3(0, LookOffset.Y, 0), place, Layers.Mask(StopsAt), atOnce: isFirst) : place;
     }
-
-    private static Vector3 LiftOffGround(Vector3 place, float metres) => Terrain.Current is { } terrain
-        ? place with { Y = MathF.Max(place.Y, terrain.HeightAt(place.X, place.Z) + metres) }
-        : place;
 }

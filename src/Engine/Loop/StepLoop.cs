@@ -1,7 +1,7 @@
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// One step of the game, the same with and without a window: input, fixed hooks and physics, steps, coroutines,
+/// One step of the game, the same with and without a window: scenes that come in, input, fixed hooks and physics, steps, coroutines,
 /// tweens, movement, animation, late steps, cameras, layout, end-of-step waits, and last the end of what was destroyed.
 /// </summary>
 public static class StepLoop
@@ -15,6 +15,9 @@ public static class StepLoop
     {
         Clock.BeginStep();
         GameThread.Deliver();
+
+        // A scene that comes in has its cameras and figures in place before the first picture of it.
+        SceneLoader.Advance();
         Run(StepPhase.Input);
 
         Lifecycle.StartWaiting();
@@ -39,7 +42,6 @@ public static class StepLoop
 
         Routines.Resume(WaitPhase.EndOfStep);
         Lifecycle.DestroyDoomed();
-        SceneLoader.Advance();
     }
 
     internal static void Clear()

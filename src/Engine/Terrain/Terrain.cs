@@ -56,6 +56,11 @@ public sealed class Terrain : Component, IPreparesInBackground
         }
     }
 
+    /// <summary>The place itself, or the one above it that is so high over the land. For views, which must never be in a hill.</summary>
+    public static Vector3 KeepAbove(Vector3 place, float metres) => Current is { } terrain
+        ? place with { Y = MathF.Max(place.Y, terrain.HeightAt(place.X, place.Z) + metres) }
+        : place;
+
     public float HeightAt(float x, float z) => Heights.HeightAt(x, z);
 
     public Vector3 NormalAt(float x, float z) => Heights.NormalAt(x, z);

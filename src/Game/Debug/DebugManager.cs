@@ -60,18 +60,15 @@ public sealed class DebugManager : Component
 
     protected override void OnDisable() => EngineLog.Written -= OnLogWritten;
 
-    protected override void OnStep()
+    /// <summary>After all others have seen that the back key is the menu's.</summary>
+    protected override void OnLateStep()
     {
-        if (!GameHost.CurrentOptions.IsDebug || !(Devices.WentDown(FullMenuKey) || Devices.WentDown(ShortMenuKey)))
-        {
-            return;
-        }
-
-        if (IsMenuOpen)
+        var isKeyDown = Devices.WentDown(FullMenuKey) || Devices.WentDown(ShortMenuKey);
+        if (IsMenuOpen && (isKeyDown || Devices.WentDown(Key.Escape)))
         {
             CloseAndResetDebugMenu();
         }
-        else
+        else if (isKeyDown && GameHost.CurrentOptions.IsDebug)
         {
             OpenDebugMenu(limitPages: Devices.WentDown(ShortMenuKey));
         }

@@ -35,6 +35,15 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     [Inject]
     private DialogueManager _dialogueManager = null!;
 
+    [Inject]
+    private CutsceneManager _cutsceneManager = null!;
+
+    [Inject]
+    private BefriendingManager _befriendingManager = null!;
+
+    [Inject]
+    private InputManager _inputManager = null!;
+
     static GameLevel() => RunStatics.Register(() => ShowMultiplayerOnStart = false);
 
     public static GameLevel? Instance { get; private set; }
@@ -167,6 +176,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
 
     protected override void OnDestroy()
     {
+        NoteStop();
         Instance = null;
         base.OnDestroy();
     }
@@ -189,14 +199,19 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         if (changed.Type == Scenes.ChangedEvent.EventType.Loaded && changed.To == _sceneInformation)
         {
             EventManager<Scenes.ChangedEvent>.Unsubscribe(OnScenesChangedEvent);
-            ReceivePlayer();
+            ReceivePlayer(changed.From);
         }
     }
 
     /// <summary>The loading screen still hides all this.</summary>
-    private void ReceivePlayer()
+    private void ReceivePlayer(SceneAsset? from)
     {
         _userManager.LocalUser.Areas.SetLatest(_sceneInformation!);
+        if (from is not null && from != _sceneInformation)
+        {
+            MovePlayerToStop();
+        }
+
         MovePlayerToSpawn();
         if (_sceneInformation!.SpawnPlayerActiveHorse)
         {
@@ -215,7 +230,10 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
 
         if (_sceneInformation.RideOnSpawn && Player is not null && ActiveHorse is not null)
         {
+            // The horse appeared beside the player, and carries the player back to the spot.
+            var place = Player.Transform.Position;
             Player.Horse.Mount(ActiveHorse);
+            Player.Controller.TeleportTo(place);
         }
 
         if (_sceneInformation.ShowSidekick && Player is not null && _sidekickManager.SidekickController is null)
@@ -230,6 +248,33 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
             ShowMultiplayerOnStart = false;
             _dialogueManager.OpenMultiplayerWindow();
         }
+    }
+
+    /// <summary>Only a menu lies between the player and the latest stop: any other place would have replaced it.</summary>
+    private void MovePlayerToStop()
+    {
+        if (Player is not null && _userManager.LocalUser.Areas.LatestStop is { } stop
+            && NavMeshUtils.IsSafeSpawnToRunFrom(Player.Transform.Position, stop.Position, out var position, NavMeshUtils.MaxDistanceFromPosition))
+        {
+            Player.Controller.TeleportTo(position);
+            Player.Transform.Rotation = Turn.Yaw(stop.Facing);
+        }
+    }
+
+    /// <summary>
+    /// The level is the first object of its scene, so the player is still there. Whoever breaks off a scene, a talk or befriending begins
+    /// again at the entrance.
+    /// </summary>
+    private void NoteStop()
+    {
+        if (Player is null || _userManager.LocalUser is not { IsLoaded: true, Areas: var areas } || areas.Latest != _sceneInformation)
+        {
+            return;
+        }
+
+        var isBusy = !_inputManager.IsEnabled || _cutsceneManager.IsInCutscene || _dialogueManager.IsInTalk
+            || _befriendingManager.State == BefriendingManager.BefriendingState.InsideTriggerBefriending;
+        areas.SetLatestStop(isBusy ? null : new() { Position = Player.Transform.Position, Facing = Turn.YawOf(Player.Transform.Forward) });
     }
 
     private void Register<T>()

@@ -8,6 +8,7 @@ namespace Bramblemane.Game;
 /// </summary>
 public sealed class InputManager : Component, IInjectable
 {
+    private readonly Injected<DebugManager> _debugManager = new();
     private readonly List<IInputData> _dataList = [];
     private readonly List<PointerNow> _pointers = [];
     private readonly Dictionary<int, InputData> _fingers = [];
@@ -55,7 +56,8 @@ public sealed class InputManager : Component, IInjectable
     /// <summary>False while at least one caller has switched input off.</summary>
     public bool IsEnabled => _disableCount == 0;
 
-    public bool IsAndroidBackButtonDown => IsEnabled && Devices.WentDown(Key.Escape);
+    /// <summary>The testers' menu lies over everything, and keeps the back key to itself.</summary>
+    public bool IsAndroidBackButtonDown => IsEnabled && Devices.WentDown(Key.Escape) && _debugManager.Get is not { IsMenuOpen: true };
 
     public void OnBindComplete() => EventManager<Input.ChangedEvent>.Invoke(new(Enabled: true));
 

@@ -9,12 +9,26 @@ public sealed class AreasModel
     /// <summary>Empty for a player who has not ridden out yet.</summary>
     [IdOf(typeof(SceneAsset))]
     public string Latest = "";
+
+    /// <summary>None to begin at the entrance.</summary>
+    public Stop? LatestStop;
+
+    /// <summary>Where in a place the player stopped playing.</summary>
+    public sealed class Stop
+    {
+        public Vector3 Position;
+
+        /// <summary>In degrees, clockwise seen from above.</summary>
+        public float Facing;
+    }
 }
 
 public class AreasView(AreasModel model)
 {
     /// <summary>Where the player is, or was when the game ended.</summary>
     public SceneAsset? Latest => Assets.AllOf<SceneAsset>().FirstOrDefault(scene => scene.Id == Model.Latest);
+
+    public AreasModel.Stop? LatestStop => Model.LatestStop;
 
     protected AreasModel Model { get; } = model;
 
@@ -35,8 +49,14 @@ public sealed class AreasController(AreasModel model, DataMonitor monitor) : Are
         if (Model.Latest != scene.Id)
         {
             Model.Latest = scene.Id;
-            monitor.SetChanged();
+            SetLatestStop(null);
         }
+    }
+
+    public void SetLatestStop(AreasModel.Stop? stop)
+    {
+        Model.LatestStop = stop;
+        monitor.SetChanged();
     }
 
     /// <summary>False when the place was open already.</summary>

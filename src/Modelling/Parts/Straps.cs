@@ -98,7 +98,7 @@ public sealed class Strap
             outward = Vector3.Normalize(outward - (way * Vector3.Dot(outward, way)));
             var across = Vector3.Cross(outward, way);
             var (bones, shares) = Hold(rig, weights, path[step], step / (float)steps);
-            var width = Width * (Pointed ? 0.25f + (0.75f * MathF.Sin(MathF.PI * step / steps)) : 1);
+            var width = Width * (Pointed ? 0.4f + (0.6f * MathF.Sin(MathF.PI * step / steps)) : 1);
             for (var corner = 0; corner < 4; corner++)
             {
                 var (aside, up) = (corner is 0 or 3 ? -1 : 1, corner < 2 ? 1 : -1);

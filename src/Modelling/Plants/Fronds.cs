@@ -11,7 +11,8 @@ public sealed class Fronds : PlantPiece
 
     public override void Grow(Growing plant)
     {
-        var leaflets = plant.Level == 0 ? Leaflets : Leaflets / 2;
+        // Near by, light falls between the leaflets.
+        var (leaflets, root) = plant.Level == 0 ? (Leaflets, 0.44f) : (Leaflets / 2, 0.55f);
         for (var frond = 0; frond < Count; frond++)
         {
             var (sine, cosine) = MathF.SinCos((frond * 2.4f) + plant.Random(-0.3f, 0.3f));
@@ -21,7 +22,7 @@ public sealed class Fronds : PlantPiece
             {
                 var share = (leaflet + 0.5f) / leaflets;
                 var colour = Vector3.Lerp(Growing.ToVector(Dark), Growing.ToVector(Light), share);
-                var (from, to) = (Rib(share - (0.5f / leaflets)), Rib(share + (0.6f / leaflets)));
+                var (from, to) = (Rib(share - (root / leaflets)), Rib(share + (root / leaflets)));
                 foreach (var wide in (ReadOnlySpan<float>)[Length * 0.3f * (1.08f - share), Length * -0.3f * (1.08f - share)])
                 {
                     var first = plant.Add(from, Vector3.UnitY + way, colour * 0.85f, 0.85f, share, 1);

@@ -43,6 +43,9 @@ public sealed class DebugMenuTests : IDisposable
 
         run.Press(Key.F1).Press(Key.F2);
         Assert.Equal(["Quests", "Stave States"], Titles);
+
+        run.Press(Key.Escape).Step(10);
+        Assert.Equal((false, true), (Manager.IsMenuOpen, Core.Require<UIManager>().IsScreenFree));
     }
 
     [Theory]

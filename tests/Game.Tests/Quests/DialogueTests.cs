@@ -67,6 +67,20 @@ public class DialogueTests
     }
 
     [Fact]
+    public void One_click_too_many_at_the_end_of_a_talk_leads_the_rider_nowhere()
+    {
+        using var run = Play("Wetfoot Meadow");
+        var (ground, place) = (new Vector2(450, 200), Rider.Transform.Position);
+        Dialogues.Say(Assets.Get<ActorProfile>("Maud"), ["One."], () => { });
+        run.Step(60).Tap(ground).Step(10);
+        Assert.Empty(SceneLoader.FindAll<DialogueView>());
+        run.Tap(ground).Step(30);
+        Assert.Equal(place, Rider.Transform.Position);
+        run.Tap(ground).Step(30);
+        Assert.NotEqual(place, Rider.Transform.Position);
+    }
+
+    [Fact]
     public void Signs_over_heads_rest_while_somebody_speaks_on_a_ground_of_their_own()
     {
         using var run = Play("Wetfoot Meadow");

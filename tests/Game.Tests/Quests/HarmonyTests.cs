@@ -15,8 +15,8 @@ public class HarmonyTests
         Owner.Horses.AddFriendship(Owner.Horses.Active!, 1, OwnHorse.SceneObject);
         run.Step(20);
         var button = Shown<HUDHarmonyLevelButton>().Single().SceneObject;
-        Assert.Equal((1, 1, "Harmony 0"), (Owner.Harmonies.Level(Hooves), Owner.Harmonies.Reputation(Hooves), TextOf(button)));
-        run.StepUntil(() => TextOf(button) == "Harmony 1").StepUntil(() => Level<DialogueManager>().IsCharacterDialogueShowing);
+        Assert.Equal((1, 1, "Hooves 0"), (Owner.Harmonies.Level(Hooves), Owner.Harmonies.Reputation(Hooves), TextOf(button)));
+        run.StepUntil(() => TextOf(button) == "Hooves 1").StepUntil(() => Level<DialogueManager>().IsCharacterDialogueShowing);
         Assert.Equal(coins, Purse.Coins);
 
         run.Travel("Wornstone").ReadOn().Travel("Wetfoot Meadow");
@@ -43,7 +43,7 @@ public class HarmonyTests
     {
         using var run = Play("Wetfoot Meadow");
         Owner.Harmonies.SetLevel(Hooves, 2);
-        run.ReadOn().Tap(LocalizationEnum.MENU_HARMONY).Step(60);
+        run.ReadOn().Tap(LocalizationEnum.HARMONY_HOOVES).Step(60);
         foreach (var (name, level, isSilhouette) in new[] { ("Mutterwood Pinto", 2, false), ("Tidings Pony", 3, true), ("Seaglass", 4, false) })
         {
             var slot = Shown<HarmonyTrackCardSlot>().Single(slot => slot.SceneObject.Name == name);

@@ -203,7 +203,7 @@ public class QuestTests : RestartTests
         Quests.StartQuest(Quest(Marrow));
         var box = Verbs.Find("honesty box")!.Transform;
         var view = Camera.Main!.Transform;
-        (float Right, float Ahead, string Side)[] cases = [(40, 0, "right"), (-40, 0, "left"), (0, -40, "below"), (1, 2, "nowhere")];
+        (float Right, float Ahead, string Side)[] cases = [(40, 0, "right"), (-40, 0, "left"), (0, -40, "below"), (1, 2, "nowhere"), (1.5f, -2, "nowhere")];
         foreach (var (right, ahead, side) in cases)
         {
             box.Position = Rider.Transform.Position + (view.Right * right) + (Vector3.Normalize(view.Forward.Flattened()) * ahead);
@@ -211,6 +211,12 @@ public class QuestTests : RestartTests
             var way = arrow.Transform.Children[0].Position - new Vector3(667, 375, 0);
             Assert.Equal(side, !arrow.IsShown ? "nowhere" : way.X > 200 ? "right" : way.X < -200 ? "left" : way.Y < -150 ? "below" : "above");
         }
+
+        // A mark that the tracker covers is not in view.
+        var behindTracker = Camera.Main!.RayThrough(new Vector2(170, 580));
+        box.Position = behindTracker.Origin + (behindTracker.Direction * 15) - new Vector3(0, 2.6f, 0);
+        run.Step(30);
+        Assert.True(arrow.IsShown);
 
         box.Position += view.Right * 40;
         run.Tap("fold").Step(30);
@@ -231,6 +237,8 @@ public class QuestTests : RestartTests
         AssertMarked(Ways.FindExits(Assets.Get<SceneAsset>("Wornstone")).MinBy(exit => Vector3.Distance(exit.Transform.Position, Rider.Transform.Position))!.SceneObject);
         run.OpenMap();
         Assert.Single(Atlas.Markers<LevelMapMarkerDefault>(), marker => marker.Element.SceneObject == Mark());
+        run.OpenOverworld().Picture("lull with a goal");
+        Assert.Equal("Wornstone", SceneLoader.FindAll<OverWorldMapItem>().Single(item => item.Transform.Find("Goal")!.SceneObject.IsActive).SceneInfo.Name);
 
         SceneObject Mark() => SceneLoader.FindAll<AnimateQuestMarker>(inactiveToo: true).Single().Transform.Parent!.SceneObject;
 
@@ -274,13 +282,16 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
-    public void Ride_out_leads_back_to_where_the_player_was()
+    public void Ride_out_leads_back_to_where_the_player_was_if_a_way_leads_there()
     {
         var profile = Home;
+        Vector3 entrance, stop, forward;
         using (var run = Play("Upper Hum", profile))
         {
             Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("Has ridden out"), true);
-            run.Settle();
+            entrance = Rider.Transform.Position;
+            run.GoTo("Agnes", near: 8).Settle();
+            (stop, forward) = (Rider.Transform.Position, Rider.Transform.Forward);
         }
 
         using var again = StartUpTests.TellAge(GameRun.OfStart(new RunOptions { ProfileFolder = profile, TestStart = Morning }));
@@ -289,8 +300,15 @@ public class QuestTests : RestartTests
             again.Tap("close");
         }
 
-        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(10);
+        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(60);
         Assert.True(Rider.Horse.IsMounted);
+        Assert.InRange(Vector3.Distance(stop, Rider.Transform.Position), 0, 0.5f);
+        Assert.InRange(Vector3.Dot(forward, Rider.Transform.Forward), 0.99f, 1.01f);
+
+        again.Do(StoryVerbs.ReadThrough()).Press(Key.Escape).Tap(LocalizationEnum.EXIT_LEAVE).WaitForArea("Main Menu");
+        Owner.Areas.SetLatestStop(new() { Position = stop with { Y = 200 } });
+        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(60);
+        Assert.InRange(Vector3.Distance(entrance, Rider.Transform.Position), 0, 3);
     }
 
     [Fact]

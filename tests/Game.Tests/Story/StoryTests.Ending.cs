@@ -19,6 +19,7 @@ public sealed partial class StoryTests
 
     private void TheString()
     {
+        SeeDawn();
         ReachHooves(3, LocalizationEnum.QUEST_STRING_LEVEL, "Wetfoot Meadow");
         Follow(LocalizationEnum.QUEST_STRING_EADRIC, "The Withers");
         Ask("Eadric").Answer(LocalizationEnum.QUEST_STRING_ASK_1);
@@ -50,10 +51,7 @@ public sealed partial class StoryTests
         Told(LocalizationEnum.QUEST_STRING_CAIRN);
         Assert.Equal((true, 0, 0, 1), (IsOpen("Wind Gate"), Owned("Windsock"), Owned("Hinge pin"), Owned("Good string")));
 
-        // Dawn may break on the way, and is explained in a window.
-        var cairn = Verbs.Find("below the cairn")!;
-        _run.Do(StoryVerbs.RideUpTo(cairn).TakeWhile(_ => Vector3.Distance(cairn.Transform.Position, Rider.Transform.Position) > 12), 180).LetGo();
-        _run.GoTo(cairn, near: 6).Step(60 * 4).Picture("from the cairn").Step(60 * 8).Do(StoryVerbs.ReadLines());
+        _run.GoTo("below the cairn", near: 6).Step(60 * 4).Picture("from the cairn").Step(60 * 8).Do(StoryVerbs.ReadLines());
     }
 
     private void ASecondOpinion()
@@ -162,7 +160,7 @@ public sealed partial class StoryTests
         Restart();
 
         var hither = Assert.Single(Owner.Horses.Befriended, horse => horse.HorseModel.BreedId == Assets.Get<HorseBreed>("Gate Filly").Id);
-        Assert.Equal("Hither", hither.Name);
+        Assert.Equal(("Hither", "11100"), (hither.Name, hither.HorseModel.HorseDNAPair.DNA1));
         Follow(LocalizationEnum.QUEST_MORNING_STONE, "Wornstone").TalkTo("thistle").Step(60).Picture("the thistle");
         Assert.True(IsDay);
         Tell(LocalizationEnum.QUEST_MORNING_MINUTES, "Wornstone", "Dorothea").Do(StoryVerbs.ReadLines());
@@ -199,8 +197,19 @@ public sealed partial class StoryTests
     private GameRun Ride(string name)
     {
         var gate = Verbs.Find(name)!.Transform;
-        Mount().Do(Verbs.GoTo(() => gate.ToWorld(new Vector3(0, 0, -8)), near: 2), 180).Do(Verbs.GoTo(() => gate.ToWorld(new Vector3(0, 0, -3)), near: 1), 30);
-        _run.Step(120).Picture(name).Tap(OnScreen(gate.ToWorld(new Vector3(0.9f, 1.6f, 0)))).Step(40);
+        Mount();
+        foreach (var (place, near) in new[] { (gate.ToWorld(new Vector3(0, 0, -8)), 2f), (gate.ToWorld(new Vector3(0, 0, -3)), 1f) })
+        {
+            // The turn of day and night may be explained on the way. Who rides back after gliding past looks away from the gate.
+            for (var isHeldUp = true; isHeldUp; ReadOn())
+            {
+                _run.Do(Verbs.GoTo(() => place, near).TakeWhile(_ => Screens.IsScreenFree), 180).LetGo();
+                isHeldUp = !Screens.IsScreenFree;
+            }
+        }
+
+        _run.Step(120);
+        ReadOn().Picture(name).Tap(OnScreen(gate.ToWorld(new Vector3(0.9f, 1.6f, 0)))).Step(40);
         if (!Screens.IsScreenFree)
         {
             _run.Tap(LocalizationEnum.APP_YES);

@@ -35,8 +35,9 @@ public sealed partial class StoryTests
         Assert.Single(Shown<TutorialControllerWindow2>());
         Restart();
 
-        RideTo("Lastgate");
+        // The lesson held the player up before the last prints.
         Mount();
+        GoInto("At the wet hoofprints", 2);
         GoInto("At the wet hoofprints", 1);
         GoInto("At the wet hoofprints");
         Told(LocalizationEnum.QUEST_SOMEONE_SIT).TalkTo("bench by the gate").Do(StoryVerbs.ReadLines());

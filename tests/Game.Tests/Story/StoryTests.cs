@@ -108,6 +108,16 @@ public sealed partial class StoryTests : IDisposable
         ReadOn();
     }
 
+    /// <summary>The first dawn is explained in a window, which would come up in the middle of anything.</summary>
+    private void SeeDawn()
+    {
+        Quit();
+        _now = _now.Date.AddHours((_now.Hour / 2 * 2) + 2).AddSeconds(-20);
+        Start();
+        _run.Step(60 * 30);
+        ReadOn();
+    }
+
     /// <summary>The tracker must come to say that this is the thing to do.</summary>
     private GameRun Told(LocalizationEnum task)
     {
@@ -137,7 +147,10 @@ public sealed partial class StoryTests : IDisposable
 
     private GameRun Mount() => Rider.Horse.IsMounted ? _run : _run.Tap(LocalizationEnum.HUD_WHISTLE).Step(120).Do(Verbs.Mount(), 60);
 
-    private GameRun Dismount() => Rider.Horse.IsMounted ? _run.Tap(LocalizationEnum.HUD_DISMOUNT).Step(120) : _run;
+    /// <summary>Beside a shy animal, the rider gets off with the first treat.</summary>
+    private GameRun Dismount() => Rider.Horse.IsMounted && Level<BefriendingManager>().ActiveBefriendingAnimal is null
+        ? _run.Tap(LocalizationEnum.HUD_DISMOUNT).Step(120)
+        : _run;
 
     private void Keep(string quest)
     {

@@ -68,7 +68,7 @@ internal sealed partial class WindowTour
         Look("gift box", steps: 60).Tap("next").Leave("gift of a level", steps: 100);
         Array.ForEach([.. ToldQuests], quest => Owner.Quests2.StartQuest(quest));
         Owner.Quests2.SetCurrentQuest(Quest("Pedlar's Map"));
-        CloseAll().Look("hud with quests", steps: 100).Tap(MENU_HARMONY).Look("harmony tab", steps: 60).Tap(MENU_QUESTS);
+        CloseAll().Look("hud with quests", steps: 100).Tap(HARMONY_HOOVES).Look("harmony tab", steps: 60).Tap(MENU_QUESTS);
         Shown<QuestsGameMenu>().SelectQuest(WordiestQuest);
         Leave("quests tab");
     }

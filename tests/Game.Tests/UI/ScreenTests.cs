@@ -106,7 +106,7 @@ public sealed class ScreenTests
     {
         using var run = Start();
         var world = Camera.Main!;
-        LookAt(run.Tap(LocalizationEnum.HUD_MENU).Step(30), "en menu");
+        LookAt(run.Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.HUD_SETTINGS).Step(30), "en menu");
         Assert.NotNull(Camera.Main!.Still);
         Assert.False(world.IsActiveAndEnabled);
 

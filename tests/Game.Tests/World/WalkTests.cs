@@ -9,7 +9,7 @@ public class WalkTests
     private static Transform View => GameLevel.Instance!.SceneObject.Get<CameraManager>()!.RenderingCamera!.Transform;
 
     [Fact]
-    public void The_pad_steers_by_the_view_and_the_view_comes_round_behind()
+    public void The_pad_steers_by_the_view_which_turns_along_and_rests_with_the_player()
     {
         using var run = Begin();
         var (start, ahead) = (Player.Transform.Position, View.Forward.Flattened());
@@ -20,10 +20,13 @@ public class WalkTests
 
         run.MoveTo(Thumb + new Vector2(80, 30)).Step(10).Picture("pad-aside");
         Assert.InRange(Angle(ahead, Player.Transform.Forward), 30, 120);
+        run.Step(50);
+        Assert.InRange(Angle(ahead, View.Forward), 20, 90);
         run.LetGo().Step(30).Picture("pad-released");
         Assert.True(Player.Controller.IsStandingStill);
-        run.Step(180).Picture("pad-behind");
-        Assert.InRange(Angle(View.Forward, Player.Transform.Forward), -10, 10);
+        var atRest = View.Forward;
+        run.Step(180).Picture("pad-at-rest");
+        Assert.InRange(Angle(atRest, View.Forward), -2, 2);
     }
 
     [Fact]

@@ -27,9 +27,9 @@ public sealed class PriceLabel : Component
     {
         SceneObject.ActiveSelf = price.IsAskedIn(Currency);
         _amount.Text = $"{price.In(Currency) * count}";
-        if (Currency == CurrencyType.Event)
+        if (Currency == CurrencyType.Event && _happeningManager.ActiveHappening?.CommunityQuest?.EventToken is { } token)
         {
-            _icon.Sprite = _happeningManager.ActiveHappening?.CommunityQuest?.EventToken?.SpriteUI ?? _icon.Sprite;
+            _icon.ShowPictureOf(token);
         }
     }
 }

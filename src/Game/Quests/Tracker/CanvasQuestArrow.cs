@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Points from an oval around the middle of the screen to the nearest goal of the current quest, or the way to it, while that is out of view.</summary>
+/// <summary>Points from an oval around the middle of the screen to the nearest goal of the current quest, or the way to it, while its mark is out of view.</summary>
 [OnRectangle]
 public sealed class CanvasQuestArrow : Component
 {
@@ -36,7 +36,7 @@ public sealed class CanvasQuestArrow : Component
     [Authored]
     private float _tweenTimeOut = 0.3f;
 
-    /// <summary>A goal nearer than this to the screen's edge counts as out of view.</summary>
+    /// <summary>A mark nearer than this to the screen's edge counts as out of view.</summary>
     [Authored]
     private Vector2 _arrowScreenPointBufferSize = new(60);
 
@@ -45,6 +45,9 @@ public sealed class CanvasQuestArrow : Component
 
     [Sibling]
     private QuestGoals _goals = null!;
+
+    [Sibling]
+    private QuestGoalMark _mark = null!;
 
     [Inject]
     private CameraManager _cameraManager = null!;
@@ -65,35 +68,43 @@ public sealed class CanvasQuestArrow : Component
     {
         var camera = _cameraManager.RenderingCamera?.Camera;
         _goToPointer.SceneObject.ActiveSelf = camera is not null && _uiManager.IsScreenFree;
-        if (_goToPointer.SceneObject.ActiveSelf)
+        if (!_goToPointer.SceneObject.ActiveSelf)
         {
-            Toggle(_storageParametersManager.GetValueOrDefault(_questListOpenParameter)
-                && _goals.FindNearest() is { } goal
-                && TryPointAt(camera!.WorldToScreen(goal.Position)));
+            return;
         }
+
+        var goal = _storageParametersManager.GetValueOrDefault(_questListOpenParameter) ? _goals.FindNearest() : null;
+        var isOutOfView = goal is not null && !IsInView(camera!.WorldToScreen(_mark.Place));
+        if (isOutOfView)
+        {
+            PointAt(camera!.WorldToScreen(goal!.Position));
+        }
+
+        Toggle(isOutOfView);
     }
 
-    /// <summary>False for a point that is in view.</summary>
-    private bool TryPointAt(Vector3 seen)
+    /// <summary>What a panel hides is not in view either.</summary>
+    private bool IsInView(Vector3 seen)
+    {
+        var way = Vector2.Abs(new Vector2(seen.X, seen.Y) - (Screen / 2));
+        var inView = (Screen / 2) - _arrowScreenPointBufferSize;
+        return seen.Z >= 0 && way.X <= inView.X && way.Y <= inView.Y && !UIRaycastUtils.IsBlockedByUI(seen);
+    }
+
+    private void PointAt(Vector3 seen)
     {
         var middle = Screen / 2;
         var isBehind = seen.Z < 0;
         var way = (new Vector2(seen.X, seen.Y) - middle) * (isBehind ? -1 : 1);
-        var inView = middle - _arrowScreenPointBufferSize;
-        if (!isBehind && MathF.Abs(way.X) <= inView.X && MathF.Abs(way.Y) <= inView.Y)
-        {
-            return false;
-        }
 
         // What lies behind is at the foot of the screen, though a camera that looks down has it above its own middle.
-        way.Y = isBehind ? -MathF.Abs(way.Y) - inView.Y : way.Y;
+        way.Y = isBehind ? -MathF.Abs(way.Y) - middle.Y : way.Y;
         var place = Vector2.Normalize(way) * _circleBounds;
         var rest = way - place;
         var blend = Math.Clamp((_unscaledArrowMaxRangeInPx - rest.Length()) / (_unscaledArrowMaxRangeInPx - _unscaledArrowMinRangeInPx), 0, 1);
         _goToPointer.Position = new Vector3(middle + place, 0);
         _arrowGraphic.LocalRotation = Turn.FromDegrees(new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(rest.Y, rest.X)) + 90));
         _arrowGraphic.LocalScale = new Vector3(float.Lerp(_farScale, 1, blend));
-        return true;
     }
 
     private void Toggle(bool isShown)

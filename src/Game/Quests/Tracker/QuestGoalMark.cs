@@ -19,10 +19,17 @@ public sealed class QuestGoalMark : Component
     [Authored]
     private float _signsOfPeople = 2.1f;
 
+    /// <summary>Of what is seen, above the mark's own place.</summary>
+    [Authored]
+    private float _height = 2.6f;
+
     [Inject]
     private UIManager _uiManager = null!;
 
     private SceneObject _mark = null!;
+
+    /// <summary>Where it is seen while there is a goal.</summary>
+    public Vector3 Place => _mark.Transform.Position + new Vector3(0, _height, 0);
 
     protected override void OnStart()
     {

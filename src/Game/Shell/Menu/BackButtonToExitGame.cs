@@ -12,6 +12,9 @@ public sealed class BackButtonToExitGame : Component
     [Inject]
     private UIManager _uiManager = null!;
 
+    [Inject]
+    private SceneManager _sceneManager = null!;
+
     [Required]
     [Authored]
     private LocalizationKey? _txtAskCloseHeader;
@@ -27,6 +30,10 @@ public sealed class BackButtonToExitGame : Component
     [Required]
     [Authored]
     private LocalizationKey? _txtAskCloseGreenButton;
+
+    /// <summary>Without one, leaving ends the game.</summary>
+    [Authored]
+    private SceneAsset? _leadsTo;
 
     /// <summary>The press that closed the last window must not ask as well. None while something covers the screen.</summary>
     private long? _mayAskFrom = 0;
@@ -67,9 +74,20 @@ public sealed class BackButtonToExitGame : Component
             _txtAskCloseBody!.Text,
             _txtAskCloseRedButton!.Text,
             _txtAskCloseGreenButton!.Text,
-            onRedButton: () => GameHost.Quit(),
+            onRedButton: Leave,
             onGreenButton: null,
             closeOnBackButton: true);
+    }
+
+    private void Leave()
+    {
+        if (_leadsTo is null)
+        {
+            GameHost.Quit();
+            return;
+        }
+
+        _sceneManager.SwitchTo(_leadsTo);
     }
 
     private void OnScreenFree(UI.ScreenFreeEvent changed) => _mayAskFrom = changed.IsFree ? Clock.Step + 1 : null;

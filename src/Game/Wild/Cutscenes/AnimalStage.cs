@@ -91,13 +91,15 @@ public sealed class AnimalStage : Component
         const float AgainstTheSun = 3;
         const float Room = 0.4f;
         const float LeavesPerTrunk = 3.5f;
+        const float CameraAboveGround = 0.7f;
         var (animal, player, camera) = (Place(_animalPlace), Place(_playerPlace), Place(_cameraPlace));
         var slope = Math.Abs(Rise(animal)) + Math.Abs(Rise(player)) + Math.Max(0, Rise(camera) / 2);
         var shade = -Vector3.Dot(VectorUtils.FlatDirection(middle, camera), Daylight.Current.Sun);
         var faults = new[] { animal, player }.Count(feet =>
             !Navigation.TryFindNearest(feet, Room, out _)
             || Physics.CastBetween(feet + Vector3.UnitY, camera, out _, Layers.Mask(_obstacleLayers))
-            || plants.Any(plant => DistanceOnGround(plant.Foot, feet, camera) < plant.Radius * LeavesPerTrunk));
+            || plants.Any(plant => DistanceOnGround(plant.Foot, feet, camera) < plant.Radius * LeavesPerTrunk)
+            || Rise(camera) > _cameraPlace.Y - CameraAboveGround);
         return (faults * Unusable) + (slope * PerMetreOfSlope) + (shade * AgainstTheSun);
 
         Vector3 Place(Vector3 onStage) => middle + Vector3.Transform(onStage, turn);

@@ -24,6 +24,11 @@ public sealed class PlayerInput : Component, IInputReceiver
     private bool _isOnPlayer;
     private bool _hasBegunLongPress;
     private bool _hasLongPressed;
+    private bool _isMeantForTalk;
+
+    /// <summary>Only where people can be met.</summary>
+    [Inject]
+    private DialogueManager? _dialogueManager;
 
     [Inject]
     private CameraManager _cameraManager = null!;
@@ -77,6 +82,7 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
 
         Track(data.Id);
+        _isMeantForTalk = _dialogueManager?.HasJustTalked == true;
         _pressed = FindUnder(data.Position, out _);
         if (_pressed is { } pressed)
         {
@@ -150,12 +156,13 @@ public sealed class PlayerInput : Component, IInputReceiver
     }
 
     /// <summary>
-    /// A short press that stays in place. Near a shy animal there are no taps, so that the player does not run off by
-    /// mistake.
+    /// A short press that stays in place. Near a shy animal there are no taps, and none right after a talk, so that the
+    /// player does not run off by mistake.
     /// </summary>
     private bool IsTap(InputManager.IInputData data) =>
         data.TimeSinceDown <= _inputManager.StandardClickDuration
         && data.DeltaDistanceSinceDown <= DragThreshold
+        && !_isMeantForTalk
         && _controller.SpeedType != MoverSpeedType.Walking;
 
     private void Track(int finger)

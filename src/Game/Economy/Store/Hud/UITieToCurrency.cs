@@ -64,7 +64,10 @@ public sealed class UITieToCurrency : Component
     {
         var token = _happeningManager.ActiveHappening?.CommunityQuest?.EventToken;
         SceneObject.ActiveSelf = token is not null;
-        _icon?.Sprite = token?.SpriteUI ?? _icon.Sprite;
+        if (token is not null)
+        {
+            _icon?.ShowPictureOf(token);
+        }
     }
 
     private void OnAmountChanged(Player.CurrencyChangedEvent changed)

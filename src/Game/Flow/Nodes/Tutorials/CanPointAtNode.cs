@@ -20,10 +20,11 @@ public sealed class CanPointAtNode : FlowBaseNode
     private static bool Sees(Camera camera, SceneObject target)
     {
         const float UpToHead = 0.5f;
+        const float Margin = 0.1f;
         var bounds = target.Get<Collider>()?.WorldBounds ?? Bounds.Around(target.Transform.Position, Vector3.Zero);
         var point = bounds.Center + new Vector3(0, bounds.HalfSize.Y * UpToHead, 0);
         var seen = camera.WorldToViewport(point);
-        return seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }
+        return seen is { X: > Margin and < 1 - Margin, Y: > Margin and < 1 - Margin, Z: > 0 }
             && (!Physics.CastBetween(camera.Transform.Position, point, out var hit) || hit.SceneObject.Transform.IsWithin(target.Transform));
     }
 }

@@ -3,10 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>Lets only one person or thing of the world be clicked, points at it, and ends when the player turns to it by any means.</summary>
 public sealed class TutorialTapToInteract : TutorialWindow, IPointerClick
 {
-    private const float DegreesPerSecond = 240;
-
     private readonly List<NPCAgent> _tempAgents = [];
-    private Transform? _target;
 
     [Authored]
     [Required]
@@ -34,17 +31,8 @@ public sealed class TutorialTapToInteract : TutorialWindow, IPointerClick
     protected override void Begin()
     {
         this.Listen<Player.TalkedToNPCEvent>(_ => Close());
-        _target = SceneLoader.FindAll<NPCAgent>().FirstOrDefault(agent => agent.SceneObject.Name == _sceneObjectNameToTap)?.Transform;
-        _tutorialManager.ShowPressGestureOverTransform(_target, worldSpaceOffset: _pointAt);
-    }
-
-    /// <summary>The camera settles behind the player: one who looked elsewhere would lose sight of what is to be clicked.</summary>
-    protected override void OnStep()
-    {
-        if (_target is not null && GameLevel.Instance?.Player is { Horse.IsMounted: false } player)
-        {
-            player.Transform.LookAt(_target.Position, DegreesPerSecond);
-        }
+        var target = SceneLoader.FindAll<NPCAgent>().FirstOrDefault(agent => agent.SceneObject.Name == _sceneObjectNameToTap);
+        _tutorialManager.ShowPressGestureOverTransform(target?.Transform, worldSpaceOffset: _pointAt);
     }
 
     protected override void OnDestroy()

@@ -1,0 +1,90 @@
+namespace Bramblemane.Game;
+
+/// <summary>
+/// Decides where the camera beside it looks from. It turns along with a player who is on the way and rests with one who stands,
+/// so that nothing slides away under the pointer. While the player talks it goes round to the side, since whoever is talked to would
+/// else be right behind the rider, and it looks past the shoulder at a wild animal that has come within reach.
+/// </summary>
+public sealed class ViewHeading : Component
+{
+    [Sibling]
+    private VirtualCamera _camera = null!;
+
+    private Vector3 _usualOffset;
+    private Vector3 _usualLook;
+    private float _usualTurnDelay;
+    private bool _isTalking;
+
+    /// <summary>The player was turned by something other than the hand, and will ride on from there.</summary>
+    private bool _comesRound;
+    private long _steeredAt;
+    private float _nearness;
+    private float _pastShoulder;
+
+    [Inject]
+    private BefriendingManager? _befriendingManager;
+
+    [Authored]
+    private float _degrees = 55;
+
+    /// <summary>Share of the usual distance.</summary>
+    [Authored]
+    private float _nearer = 0.8f;
+
+    /// <summary>Metres to the right.</summary>
+    [Authored]
+    private float _shoulder = 1.6f;
+
+    /// <summary>How much lower it looks in a talk, whose words fill the lower half of the picture.</summary>
+    [Authored]
+    private float _lower = 0.8f;
+
+    /// <summary>How much higher it looks at a rider.</summary>
+    [Authored]
+    private float _ridingLift = 0.45f;
+
+    [Authored]
+    private float _seconds = 0.9f;
+
+    private static Player? Rider => GameLevel.Instance?.Player.OrNone();
+
+    private bool IsOnTheWay => Clock.Step - _steeredAt <= 1 || Rider?.Controller.IsPathComplete() == false;
+
+    protected override void OnWake() => (_usualOffset, _usualLook, _usualTurnDelay) = (_camera.Offset, _camera.LookOffset, _camera.TurnDelay);
+
+    protected override void OnEnable()
+    {
+        this.ListenWhileEnabled<Player.TalkedToNPCEvent>(talked => _isTalking = talked.NPC.Get<CharacterAnims>() is not null);
+        this.ListenWhileEnabled<Animal.BefriendEvent>(_ => _isTalking = true);
+        this.ListenWhileEnabled<Horse.InteractionEvent>(raised => _isTalking = raised.Type == Horse.InteractionEvent.EventType.Talk);
+        this.ListenWhileEnabled<Player.ChangedMountEvent>(changed => _comesRound = changed.Type == Player.ChangedMountEvent.ChangedType.Mounted);
+        this.ListenWhileEnabled<Player.TeleportedToEvent>(_ => _comesRound = true);
+        this.ListenWhileEnabled<Player.WalkingDirectionEvent>(OnWalkingDirection);
+        this.ListenWhileEnabled<Player.WalkingToPositionEvent>(_ => SetOut());
+    }
+
+    protected override void OnStep()
+    {
+        var nearness = Ease(ref _nearness, _isTalking);
+        var aside = new Vector3(_shoulder * Ease(ref _pastShoulder, !_isTalking && _befriendingManager?.ActiveBefriendingAnimal is not null), 0, 0);
+        var lift = (Rider?.Horse.IsMounted == true ? _ridingLift : 0) - (_lower * nearness);
+        _camera.Offset = (_usualOffset * float.Lerp(1, _nearer, nearness)) + aside;
+        _camera.LookOffset = _usualLook + aside + new Vector3(0, lift, 0);
+        (_camera.Aside, _camera.TurnDelay) = _isTalking ? (_degrees, _seconds) : (0, _usualTurnDelay);
+        _camera.IsResting = !(_isTalking || _comesRound || IsOnTheWay);
+    }
+
+    private float Ease(ref float share, bool isWanted)
+    {
+        share = Math.Clamp(share + ((isWanted ? Clock.Delta : -Clock.Delta) / _seconds), 0, 1);
+        return Noise.Step(0, 1, share);
+    }
+
+    private void OnWalkingDirection(Player.WalkingDirectionEvent walking)
+    {
+        _steeredAt = Clock.Step;
+        SetOut();
+    }
+
+    private void SetOut() => (_isTalking, _comesRound) = (false, false);
+}
