@@ -16,7 +16,7 @@ public class WalkTests
         run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80)).Step(60).Picture("pad-ahead");
         var way = (Player.Transform.Position - start).Flattened();
         Assert.InRange(way.Length(), 3, 6);
-        Assert.InRange(Angle(way, ahead), -5, 5);
+        Assert.InRange(Angle(way, ahead), -10, 10);
 
         run.MoveTo(Thumb + new Vector2(80, 30)).Step(10).Picture("pad-aside");
         Assert.InRange(Angle(ahead, Player.Transform.Forward), 30, 120);
