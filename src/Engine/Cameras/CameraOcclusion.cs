@@ -94,11 +94,13 @@ internal sealed class CameraOcclusion
     /// <summary>Where a vault comes down to a cave's floor, a point over the head lies in the rock, and from there all rock is out of sight.</summary>
     private Vector3 KeepUnderRoof(Vector3 foot, Vector3 target)
     {
-        const float Knee = 0.5f;
+        const float Chest = 1.1f;
         const float Below = 0.9f;
-        var knee = foot + new Vector3(0, Knee, 0);
-        var share = _surroundings!.FreeShare(knee, target);
-        return share < 1 ? Vector3.Lerp(knee, target, share * Below) : target;
+
+        // What is lower, such as the planks of a stile, is stepped over.
+        var chest = foot + new Vector3(0, Chest, 0);
+        var share = _surroundings!.FreeShare(chest, target);
+        return share < 1 ? Vector3.Lerp(chest, target, share * Below) : target;
     }
 
     /// <summary>Stays behind while there is room, and else goes round no further than it must, by the side it is on.</summary>

@@ -46,7 +46,7 @@ public sealed class VirtualCamera : Component
     [Authored]
     public Vector3 Offset { get; set; } = new(0, 2.2f, -6);
 
-    /// <summary>Added to the place it looks at: people are looked in the face, not at the feet.</summary>
+    /// <summary>Added to the place it looks at, by the camera's heading: people are looked in the face, not at the feet.</summary>
     [Authored]
     public Vector3 LookOffset { get; set; } = new(0, 1.2f, 0);
 
@@ -149,7 +149,7 @@ public sealed class VirtualCamera : Component
         if (LookAt is { } target && target.SceneObject.IsAlive())
         {
             target.SceneObject.Get<TargetGroup>()?.Gather();
-            var wanted = target.Position + LookOffset;
+            var wanted = target.Position + Vector3.Transform(LookOffset, Turn.Yaw(_heading));
             _lookedAt = isFirst ? wanted : Vector3.Lerp(_lookedAt, wanted, Approach(MoveDelay));
             Transform.Rotation = Turn.Look(_lookedAt - position);
         }
@@ -188,6 +188,6 @@ public sealed class VirtualCamera : Component
 
         // Lifted only afterwards, it would leave a cave through the roof.
         place = Terrain.KeepAbove(place, ClearOfGround);
-        return StopsAt.Length > 0 ? _sight.From(_followed, _followed + LookOffset, place, Layers.Mask(StopsAt), atOnce: isFirst) : place;
+        return StopsAt.Length > 0 ? _sight.From(_followed, _followed + new Vector3(0, LookOffset.Y, 0), place, Layers.Mask(StopsAt), atOnce: isFirst) : place;
     }
 }

@@ -160,7 +160,7 @@ public sealed partial class StoryTests
         Restart();
 
         var hither = Assert.Single(Owner.Horses.Befriended, horse => horse.HorseModel.BreedId == Assets.Get<HorseBreed>("Gate Filly").Id);
-        Assert.Equal("Hither", hither.Name);
+        Assert.Equal(("Hither", "11100"), (hither.Name, hither.HorseModel.HorseDNAPair.DNA1));
         Follow(LocalizationEnum.QUEST_MORNING_STONE, "Wornstone").TalkTo("thistle").Step(60).Picture("the thistle");
         Assert.True(IsDay);
         Tell(LocalizationEnum.QUEST_MORNING_MINUTES, "Wornstone", "Dorothea").Do(StoryVerbs.ReadLines());

@@ -51,6 +51,25 @@ public class BefriendingViewTests
         Assert.True(hidden.Count < attempts * Hardly, $"{hidden.Count} of {attempts} were hidden: {string.Join(", ", hidden)}");
     }
 
+    [Fact]
+    public void From_the_saddle_the_animal_is_seen_past_the_rider_and_on_foot_the_player_past_the_own_horse()
+    {
+        const float Aside = 60;
+        using var run = MountIfAllowed(Enter());
+        var animal = Meet("Lull Cob", ahead: 11);
+        run.Do(BefriendingVerbs.Approach(animal), 60).Step(90).Picture("past the rider");
+        Assert.True(AsideFromPlayer(animal.Transform.Position) > Aside);
+
+        Befriending.StartBefriending();
+        run.Step(100).Picture("past the own horse");
+        var eye = Camera.Main!.Transform.Position;
+        Assert.DoesNotContain(
+            new[] { -0.9f, 0, 0.9f }.Select(along => OwnHorse.Transform.ToWorld(new Vector3(0, 0, along))),
+            part => Vector3.Distance(eye, part) < Vector3.Distance(eye, Rider.Transform.Position) && AsideFromPlayer(part) < Aside);
+
+        static float AsideFromPlayer(Vector3 place) => MathF.Abs(OnScreen(place).X - OnScreen(Rider.Transform.Position).X);
+    }
+
     /// <summary>The first cob of all grazes beside a slope.</summary>
     [Fact]
     public void The_cut_scene_is_never_seen_from_within_the_hill()

@@ -77,14 +77,17 @@ public class ViewTests
         }
     }
 
-    [Fact]
-    public void Under_a_low_vault_the_view_stays_in_the_cave()
+    [Theory]
+    [InlineData("The Ear", 26.2f, -2.9f)]
+    [InlineData("Wetfoot Meadow", 12, -58.5f)]
+    public void Under_a_low_vault_and_on_a_stile_the_view_stays_with_the_player(string area, float x, float z)
     {
-        using var run = Begin("The Ear");
-        Player.Controller.TeleportTo(SightsTests.OnGround(new Vector2(26.2f, -2.9f)));
+        using var run = Begin(area);
+        Player.Controller.TeleportTo(SightsTests.OnGround(new Vector2(x, z)));
         Player.Transform.Rotation = Turn.Yaw(180);
         run.Step(240);
         Assert.True(IsSeen(new Surroundings(Player.Transform.Position, 25, Layers.All), 1.2f));
+        Assert.InRange(Camera.Main!.WorldToViewport(Player.Transform.Position + Vector3.UnitY).Y, 0.1f, 0.9f);
     }
 
     [Fact]

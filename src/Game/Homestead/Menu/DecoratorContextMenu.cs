@@ -24,7 +24,7 @@ public sealed class DecoratorContextMenu : Component
     [Required]
     private Template _templateItem = null!;
 
-    /// <summary>Says where decorations come from while there is none to list.</summary>
+    /// <summary>Says where decorations come from while none is spare.</summary>
     [Authored]
     [Required]
     private SceneObject _emptyNotice = null!;
@@ -66,7 +66,7 @@ public sealed class DecoratorContextMenu : Component
         }
 
         CurrentSelectableItem?.SetSelected(selected: true, animate: false);
-        _emptyNotice.ActiveSelf = _itemViewByAsset.Count == 0;
+        UpdateEmptyNotice();
     }
 
     public void UpdateItemCountAndStatus(AssetDBEntryAsset item)
@@ -83,6 +83,8 @@ public sealed class DecoratorContextMenu : Component
         {
             ClearSelection();
         }
+
+        UpdateEmptyNotice();
     }
 
     public void ClearSelection()
@@ -141,6 +143,8 @@ public sealed class DecoratorContextMenu : Component
         view.Enable(enabled);
         view.Require<Button>().Interactable = enabled;
     }
+
+    private void UpdateEmptyNotice() => _emptyNotice.ActiveSelf = !IsSingleObjectCategory && !_itemViewByAsset.Keys.Any(item => GetItemCount(item) > 0);
 
     private UISelectableItem CreateView(AssetDBEntryAsset item)
     {

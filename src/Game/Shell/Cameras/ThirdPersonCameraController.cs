@@ -16,17 +16,12 @@ public sealed class ThirdPersonCameraController : CameraController
     [Authored]
     private float _ridingRadius = 2.3f;
 
-    /// <summary>How much higher the camera on the same object looks then.</summary>
-    [Authored]
-    private float _ridingLift = 0.45f;
-
     /// <summary>Switched on for far jumps.</summary>
     [Authored]
     private VirtualCamera? _fixedThirdPersonCamera;
 
     /// <summary>Targets on their way into the view or out of it, by the weight they go to.</summary>
     private readonly Dictionary<Transform, float> _fading = [];
-    private Vector3? _lookOnFoot;
 
     public override IReadOnlyList<Transform> Targets => [.. _targetGroup!.Members.Select(member => member.Target!)];
 
@@ -98,16 +93,8 @@ public sealed class ThirdPersonCameraController : CameraController
     }
 
     /// <summary>The player is the first of the group.</summary>
-    private void OnChangedMount(Player.ChangedMountEvent changed)
-    {
-        var isMounted = changed.Type == Player.ChangedMountEvent.ChangedType.Mounted;
-        _targetGroup!.Members[0].Radius = isMounted ? _ridingRadius : 1;
-        if (Get<VirtualCamera>() is { } camera)
-        {
-            _lookOnFoot ??= camera.LookOffset;
-            camera.LookOffset = _lookOnFoot.Value + new Vector3(0, isMounted ? _ridingLift : 0, 0);
-        }
-    }
+    private void OnChangedMount(Player.ChangedMountEvent changed) =>
+        _targetGroup!.Members[0].Radius = changed.Type == Player.ChangedMountEvent.ChangedType.Mounted ? _ridingRadius : 1;
 
     private void OnFarJump(SkillChallenges.FarJumpEvent jump)
     {

@@ -14,8 +14,11 @@ internal sealed class BefriendingSight
 
     private const float Reach = 22;
 
+    /// <summary>From the middle of a horse to its chest, and to its croup.</summary>
+    private const float HalfLength = 0.9f;
+
     private readonly Surroundings _surroundings;
-    private readonly Vector3? _ownHorse;
+    private readonly Vector3[] _ownHorse;
     private readonly Vector3[] _animal;
     private readonly Vector3 _player;
 
@@ -23,7 +26,9 @@ internal sealed class BefriendingSight
     {
         var (feet, sign) = (animal.Transform.Position, animal.SceneObject.Require<HorseOSD>().SignPosition);
         _surroundings = new Surroundings(feet, Reach, Layers.All);
-        _ownHorse = GameLevel.Instance?.ActiveHorse.OrNone()?.Transform.Position;
+        _ownHorse = GameLevel.Instance?.ActiveHorse.OrNone()?.Transform is { } horse
+            ? [horse.ToWorld(new Vector3(0, 0, HalfLength)), horse.Position, horse.ToWorld(new Vector3(0, 0, -HalfLength))]
+            : [];
 
         // The sign hangs above the head, so its height tells how large the animal is.
         var (middle, along) = (Vector3.Lerp(feet, sign, 0.3f) with { X = feet.X, Z = feet.Z }, animal.Transform.Forward * (0.25f * (sign.Y - feet.Y)));
@@ -36,7 +41,7 @@ internal sealed class BefriendingSight
     {
         const float AboveGround = 0.7f;
         place = Terrain.KeepAbove(place, AboveGround);
-        return _animal.Count(point => !IsBehindOwnHorse(point, place) && IsSeen(point, place)) + (IsInPicture(_player, place, middle) && IsSeen(_player, place) ? Best - Good : 0);
+        return _animal.Count(point => IsSeen(point, place)) + (IsInPicture(_player, place, middle) && IsSeen(_player, place) ? Best - Good : 0);
     }
 
     private static bool IsInPicture(Vector3 point, Vector3 place, Vector3 middle)
@@ -50,7 +55,8 @@ internal sealed class BefriendingSight
     {
         const float HalfWidth = 0.35f;
         var aside = Vector3.Transform(new Vector3(HalfWidth, 0, 0), Turn.Yaw(Turn.YawOf(point - place)));
-        return _surroundings.FreeShare(point, place) == 1
+        return !IsBehindOwnHorse(point, place)
+            && _surroundings.FreeShare(point, place) == 1
             && _surroundings.FreeShare(point, place - aside) == 1
             && _surroundings.FreeShare(point, place + aside) == 1;
     }
@@ -58,14 +64,13 @@ internal sealed class BefriendingSight
     /// <summary>The player may just have got off it.</summary>
     private bool IsBehindOwnHorse(Vector3 point, Vector3 place)
     {
-        const float InTheWay = 1.5f;
-        if (_ownHorse is not { } horse)
+        const float InTheWay = 0.65f;
+        var way = (point - place).Flattened();
+        return Array.Exists(_ownHorse, part =>
         {
-            return false;
-        }
-
-        var (way, toHorse) = ((point - place).Flattened(), (horse - place).Flattened());
-        var along = Math.Clamp(Vector3.Dot(toHorse, way) / MathF.Max(way.LengthSquared(), 0.01f), 0, 1);
-        return (toHorse - (way * along)).Length() < InTheWay;
+            var toPart = (part - place).Flattened();
+            var along = MathF.Max(0, Vector3.Dot(toPart, way) / MathF.Max(way.LengthSquared(), 0.01f));
+            return along < 1 && (toPart - (way * along)).Length() < InTheWay;
+        });
     }
 }

@@ -2,8 +2,8 @@ namespace Bramblemane.Game;
 
 /// <summary>
 /// Decides where the camera beside it looks from. It turns along with a player who is on the way and rests with one who stands,
-/// so that nothing slides away under the pointer. While the player talks it stands aside, since whoever is talked to would else be
-/// right behind the rider.
+/// so that nothing slides away under the pointer. While the player talks it goes round to the side, since whoever is talked to would
+/// else be right behind the rider, and it looks past the shoulder at a wild animal that has come within reach.
 /// </summary>
 public sealed class ViewHeading : Component
 {
@@ -11,6 +11,7 @@ public sealed class ViewHeading : Component
     private VirtualCamera _camera = null!;
 
     private Vector3 _usualOffset;
+    private Vector3 _usualLook;
     private float _usualTurnDelay;
     private bool _isTalking;
 
@@ -18,6 +19,10 @@ public sealed class ViewHeading : Component
     private bool _comesRound;
     private long _steeredAt;
     private float _nearness;
+    private float _pastShoulder;
+
+    [Inject]
+    private BefriendingManager? _befriendingManager;
 
     [Authored]
     private float _degrees = 55;
@@ -26,13 +31,26 @@ public sealed class ViewHeading : Component
     [Authored]
     private float _nearer = 0.8f;
 
+    /// <summary>Metres to the right.</summary>
+    [Authored]
+    private float _shoulder = 1.6f;
+
+    /// <summary>How much lower it looks in a talk, whose words fill the lower half of the picture.</summary>
+    [Authored]
+    private float _lower = 0.8f;
+
+    /// <summary>How much higher it looks at a rider.</summary>
+    [Authored]
+    private float _ridingLift = 0.45f;
+
     [Authored]
     private float _seconds = 0.9f;
 
-    private bool IsOnTheWay =>
-        Clock.Step - _steeredAt <= 1 || GameLevel.Instance?.Player.OrNone()?.Controller.IsPathComplete() == false;
+    private static Player? Rider => GameLevel.Instance?.Player.OrNone();
 
-    protected override void OnWake() => (_usualOffset, _usualTurnDelay) = (_camera.Offset, _camera.TurnDelay);
+    private bool IsOnTheWay => Clock.Step - _steeredAt <= 1 || Rider?.Controller.IsPathComplete() == false;
+
+    protected override void OnWake() => (_usualOffset, _usualLook, _usualTurnDelay) = (_camera.Offset, _camera.LookOffset, _camera.TurnDelay);
 
     protected override void OnEnable()
     {
@@ -47,10 +65,19 @@ public sealed class ViewHeading : Component
 
     protected override void OnStep()
     {
-        _nearness = Math.Clamp(_nearness + ((_isTalking ? Clock.Delta : -Clock.Delta) / _seconds), 0, 1);
-        _camera.Offset = _usualOffset * float.Lerp(1, _nearer, _nearness * _nearness * (3 - (2 * _nearness)));
+        var nearness = Ease(ref _nearness, _isTalking);
+        var aside = new Vector3(_shoulder * Ease(ref _pastShoulder, !_isTalking && _befriendingManager?.ActiveBefriendingAnimal is not null), 0, 0);
+        var lift = (Rider?.Horse.IsMounted == true ? _ridingLift : 0) - (_lower * nearness);
+        _camera.Offset = (_usualOffset * float.Lerp(1, _nearer, nearness)) + aside;
+        _camera.LookOffset = _usualLook + aside + new Vector3(0, lift, 0);
         (_camera.Aside, _camera.TurnDelay) = _isTalking ? (_degrees, _seconds) : (0, _usualTurnDelay);
         _camera.IsResting = !(_isTalking || _comesRound || IsOnTheWay);
+    }
+
+    private float Ease(ref float share, bool isWanted)
+    {
+        share = Math.Clamp(share + ((isWanted ? Clock.Delta : -Clock.Delta) / _seconds), 0, 1);
+        return Noise.Step(0, 1, share);
     }
 
     private void OnWalkingDirection(Player.WalkingDirectionEvent walking)

@@ -17,6 +17,11 @@ public sealed class OverWorldMapItem : Component
     [Required]
     private SceneObject _lock = null!;
 
+    /// <summary>Tells that the current quest goes on there.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _goal = null!;
+
     /// <summary>Says that the place has not opened yet.</summary>
     [Authored]
     [Required]
@@ -51,6 +56,10 @@ public sealed class OverWorldMapItem : Component
     {
         var isClosed = WhyClosed is not null;
         (_text.Text, _text.Color, _lock.ActiveSelf) = (_scene.HumanName, isClosed ? LockedColor : Rgba.White, isClosed);
+        _goal.ActiveSelf = !IsPlayerOn && IsGoal(_userManager.LocalUser.Quests2);
         SceneObject.ActiveSelf = IsPlayerOn || !_scene.OverWorldMap.OnlyShowWhenSceneLoaded;
     }
+
+    private bool IsGoal(Quests2Controller quests) =>
+        quests.GetCurrentQuest() is { } quest && quests.GetOpenTasks(quest).Any(task => Ways.FindArea(task) == _scene);
 }
