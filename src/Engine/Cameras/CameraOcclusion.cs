@@ -15,6 +15,9 @@ internal sealed class CameraOcclusion
     private const float PassingSeconds = 0.25f;
     private const float CrowdedSeconds = 0.7f;
 
+    /// <summary>Metres a second.</summary>
+    private const float Hurry = 4;
+
     /// <summary>So near to the camera even a thin trunk fills the view.</summary>
     private const float TooNear = 1.2f;
 
@@ -56,6 +59,7 @@ internal sealed class CameraOcclusion
         }
 
         target = KeepUnderRoof(foot, target);
+        var isHurrying = Vector3.Distance(target, _target) > Hurry * Clock.UnscaledDelta;
         (_target, _offset) = (target, place - target);
 
         var lacking = Lacking(default);
@@ -64,14 +68,14 @@ internal sealed class CameraOcclusion
             _freeAt = Clock.UnscaledTime;
         }
 
-        // Riding past a house is no reason to look round it; standing beside it is.
+        // Riding past a house is no reason to look round it; stopping beside it is, and then at once, so that the view rests when the rider does.
         var isClear = lacking == 0 && Clearness(_offset) == 1;
         if (isClear)
         {
             _clearAt = Clock.UnscaledTime;
         }
 
-        isClear |= lacking == 0 && !atOnce && _wanted == default && Clock.UnscaledTime - _clearAt < CrowdedSeconds;
+        isClear |= lacking == 0 && !atOnce && isHurrying && _wanted == default && Clock.UnscaledTime - _clearAt < CrowdedSeconds;
         var isPassing = !atOnce && _wanted == default && _share > 0.95f && lacking > TooNear && Clock.UnscaledTime - _freeAt < PassingSeconds;
         if (isClear || isPassing)
         {
@@ -145,7 +149,7 @@ internal sealed class CameraOcclusion
         const float Aside = 0.42f;
         const float Above = 0.2f;
         const float Feet = 1.2f;
-        const float Near = 0.65f;
+        const float Near = 0.8f;
         const float Cost = 0.3f;
         var (place, length) = (_target + offset, offset.Length());
         var side = Vector3.Transform(new Vector3(length * Aside, 0, 0), Turn.Yaw(Turn.YawOf(offset)));

@@ -212,6 +212,12 @@ public class QuestTests : RestartTests
             Assert.Equal(side, !arrow.IsShown ? "nowhere" : way.X > 200 ? "right" : way.X < -200 ? "left" : way.Y < -150 ? "below" : "above");
         }
 
+        // A mark that the tracker covers is not in view.
+        var behindTracker = Camera.Main!.RayThrough(new Vector2(170, 580));
+        box.Position = behindTracker.Origin + (behindTracker.Direction * 15) - new Vector3(0, 2.6f, 0);
+        run.Step(30);
+        Assert.True(arrow.IsShown);
+
         box.Position += view.Right * 40;
         run.Tap("fold").Step(30);
         Assert.Equal((false, ""), (arrow.IsShown, Tracked));

@@ -200,11 +200,11 @@ public sealed partial class StoryTests
         Mount();
         foreach (var (place, near) in new[] { (gate.ToWorld(new Vector3(0, 0, -8)), 2f), (gate.ToWorld(new Vector3(0, 0, -3)), 1f) })
         {
-            // The turn of day and night may be explained on the way.
-            while ((place - Rider.Transform.Position).Flattened().Length() > near)
+            // The turn of day and night may be explained on the way. Who rides back after gliding past looks away from the gate.
+            for (var isHeldUp = true; isHeldUp; ReadOn())
             {
                 _run.Do(Verbs.GoTo(() => place, near).TakeWhile(_ => Screens.IsScreenFree), 180).LetGo();
-                ReadOn();
+                isHeldUp = !Screens.IsScreenFree;
             }
         }
 

@@ -151,6 +151,22 @@ public abstract class MoverBehaviour : Component
         return true;
     }
 
+    /// <summary>Where to stand for somebody who points at a place: short of it when the head would end up in a wall there.</summary>
+    public Vector3 FindRoomAt(Vector3 point)
+    {
+        if (HeadRoom <= 0
+            || !Navigation.TryFindNearest(point, SampleDistance, out var place, Agent.Areas, Agent.Radius)
+            || Navigation.FindPath(Transform.Position, place, _way, Agent.Areas, Agent.Radius) != PathKind.Complete
+            || _way.Count < 2)
+        {
+            return point;
+        }
+
+        var lastLeg = (place - _way[^2]).Flattened();
+        var ahead = lastLeg.NormalizedOrZero() * HeadRoom;
+        return HasRoomAt(place + ahead) ? place : place - (lastLeg.Length() < HeadRoom ? lastLeg : ahead);
+    }
+
     public virtual bool IsPathComplete()
     {
         const float Near = 0.1f;

@@ -98,6 +98,9 @@ public sealed class PlayerController : Component
     public bool WalkToPosition(Vector3 position, out Vector3 finalPosition) =>
         _active.WalkToPosition(position, out finalPosition) && TellWay(finalPosition);
 
+    /// <summary>See <see cref="MoverBehaviour.FindRoomAt"/>.</summary>
+    public Vector3 FindRoomAt(Vector3 point) => _active.FindRoomAt(point);
+
     public bool TeleportTo(Vector3 position)
     {
         if (!_active.TeleportTo(position, out var final))

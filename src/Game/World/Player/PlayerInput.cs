@@ -302,7 +302,7 @@ public sealed class PlayerInput : Component, IInputReceiver
         _npcs.ResetNPC();
         if (canWalk)
         {
-            _controller.WalkToPosition(point);
+            _controller.WalkToPosition(_controller.FindRoomAt(point));
         }
     }
 
