@@ -62,6 +62,11 @@ public sealed class UIItemRewardSequence : Component
     [Required]
     private Template _itemTemplate = null!;
 
+    /// <summary>Asks for a tap, and so is gone while none counts.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _hint = null!;
+
     [Authored]
     [Required]
     private Sprite _hardCurrencySprite = null!;
@@ -166,6 +171,7 @@ public sealed class UIItemRewardSequence : Component
     private void Unwrap()
     {
         _stage = Stage.Opening;
+        _hint.ActiveSelf = false;
         StopShaking();
         _giftBox.Get<GiftBox>()?.PlayOutro(_openWaitTime);
         _itemsParent.LocalScale = Vector3.Zero;
@@ -179,7 +185,11 @@ public sealed class UIItemRewardSequence : Component
             })
             .Append(_itemsParent.TweenScale(ScaleThatFits(), _popoutTime).Eased(Ease.OutBack))
             .Join(_itemsParent.TweenPosition(_itemsUnwrappedPosition.Position, _popoutTime))
-            .OnComplete(() => _stage = Stage.Shown);
+            .OnComplete(() =>
+            {
+                _stage = Stage.Shown;
+                _hint.ActiveSelf = true;
+            });
     }
 
     /// <summary>A whole season's rewards are wider than the screen.</summary>
@@ -188,6 +198,7 @@ public sealed class UIItemRewardSequence : Component
     private void FlyAway()
     {
         _stage = Stage.Flying;
+        _hint.ActiveSelf = false;
         Sounds.PlayOnce(_giftGiveItemsHandle.Path);
         var target = _findMeManager.Find(_mainMenuButton)?.Transform.Position ?? Vector3.Zero;
         var flight = new TweenSequence(this)
