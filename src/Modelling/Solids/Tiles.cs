@@ -59,7 +59,6 @@ public sealed class Tiles : Solid
             }
         }
 
-
         // Its underside lies within the roof, or it would show as a line thinner than a pixel.
         var ridge = new Block { Size = new Vector3(Thick * 2.6f, Thick * 2.6f, Size.Z * 1.01f), At = new Vector3(0, Size.Y + (Thick * 0.2f), 0), Round = Thick * 0.4f };
         Join(facets, ridge.Cut(isFine));

@@ -24,10 +24,9 @@ public sealed partial class PlayerEmote
         var spot = horse.HorseData.Parts?.Get<CareSpots>()?.Find(type);
         var scene = new WatchedScene(_cutsceneManager, _inputManager);
         var approach = new HorseApproach(_player, horse, () => scene.IsTapped || !horse.IsAlive());
-        var sidekick = _sidekickManager.SidekickController is { IsShown: true } shown ? shown : null;
         try
         {
-            sidekick?.Hide(instant: false);
+            _sidekickManager.SendAway(isAway: true);
             care.HoldStill();
             ShowThroughFriendshipCam(horse, entry, spot);
 
@@ -50,7 +49,7 @@ public sealed partial class PlayerEmote
         }
         finally
         {
-            sidekick.OrNone()?.Show(instant: false);
+            _sidekickManager.SendAway(isAway: false);
             _hands.LetGo();
             approach.Dispose();
             care.LetGo(_player);

@@ -6,6 +6,8 @@ public sealed class SidekickManager : Component
     [Required, Authored]
     private Template _sidekickControllerTemplate = null!;
 
+    private CompanionController? _sentAway;
+
     /// <summary>Null where nobody has called for it yet.</summary>
     public CompanionController? SidekickController { get; private set; }
 
@@ -17,6 +19,21 @@ public sealed class SidekickManager : Component
         if (startHidden)
         {
             SidekickController.Hide(instant: true);
+        }
+    }
+
+    /// <summary>Clears the view of a sidekick that is there, and brings it back afterwards; one that was hidden stays so.</summary>
+    public void SendAway(bool isAway, bool instant = false)
+    {
+        if (!isAway)
+        {
+            _sentAway.OrNone()?.Show(instant);
+            _sentAway = null;
+        }
+        else if (SidekickController is { IsShown: true } sidekick)
+        {
+            sidekick.Hide(instant);
+            _sentAway = sidekick;
         }
     }
 }

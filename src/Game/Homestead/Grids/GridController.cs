@@ -6,9 +6,6 @@ public sealed class GridController : Component
     private readonly List<Grid> _grids = [];
     private bool _isWaitingToSelectGrid;
 
-    /// <summary>It was there when the player began to decorate, and comes back.</summary>
-    private CompanionController? _hiddenSidekick;
-
     [Inject]
     private GameLevel _gameLevel = null!;
 
@@ -159,21 +156,7 @@ public sealed class GridController : Component
         // Hiding the player's horse leaves the rider visible, who would sit on nothing.
         _gameLevel.Player?.Display.IsShown = !toggled.IsDecorating;
         _gameLevel.TogglePlayerAndPets(!toggled.IsDecorating);
-        ToggleSidekick(!toggled.IsDecorating);
-    }
-
-    private void ToggleSidekick(bool isShown)
-    {
-        if (isShown)
-        {
-            _hiddenSidekick.OrNone()?.Show(instant: true);
-            _hiddenSidekick = null;
-        }
-        else if (_sidekickManager.SidekickController is { IsShown: true } sidekick)
-        {
-            _hiddenSidekick = sidekick;
-            sidekick.Hide(instant: true);
-        }
+        _sidekickManager.SendAway(toggled.IsDecorating, instant: true);
     }
 
     /// <summary>A grid, and how far the decorating camera may go once it is unlocked.</summary>

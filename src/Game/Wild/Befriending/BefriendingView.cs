@@ -9,7 +9,6 @@ public sealed class BefriendingView : Component
     private const float TowardsAnimal = 0.65f;
 
     private IBefriendable? _animal;
-    private CompanionController? _sentAway;
 
     /// <summary>Chosen late in the step, when a rider has got off.</summary>
     private Viewpoint? _viewpoint;
@@ -62,22 +61,9 @@ public sealed class BefriendingView : Component
         _animal = toggled.Befriending ? toggled.Animal : null;
         (_viewpoint, _nextToTry) = (null, 0);
         _camera.SceneObject.ActiveSelf = _lamp.ActiveSelf = toggled.Befriending;
-        ClearTheView(toggled.Befriending);
-    }
 
-    /// <summary>The sidekick would float right between the player and the animal.</summary>
-    private void ClearTheView(bool isCleared)
-    {
-        if (!isCleared)
-        {
-            _sentAway.OrNone()?.Show(instant: false);
-            _sentAway = null;
-        }
-        else if (GameLevel.Instance?.Get<SidekickManager>()?.SidekickController is { IsShown: true } sidekick)
-        {
-            sidekick.Hide(instant: false);
-            _sentAway = sidekick;
-        }
+        // The sidekick would float right between the player and the animal.
+        GameLevel.Instance?.Get<SidekickManager>()?.SendAway(toggled.Befriending);
     }
 
     private void Aim()
