@@ -18,6 +18,8 @@ public sealed class GameRun : IDisposable
 
     private static readonly DateTime Start = new(2026, 3, 14, 9, 0, 0, DateTimeKind.Utc);
 
+    private static GameRun? _running;
+
     private readonly GameHost _host;
     private readonly string? _ownFolder;
     private readonly List<string> _failedInjections = [];
@@ -28,6 +30,7 @@ public sealed class GameRun : IDisposable
         _host = host;
         Server = server!;
         _ownFolder = ownFolder;
+        _running = this;
         EngineLog.Written += NoteFailedInjection;
     }
 
@@ -187,13 +190,7 @@ public sealed class GameRun : IDisposable
     public void Dispose()
     {
         var errors = _host.Errors.ToArray();
-        List<string> leftovers = [.. _failedInjections.Distinct(), .. _host.End()];
-        Server?.DisposeAsync().AsTask().Wait();
-        if (_ownFolder is not null)
-        {
-            Directory.Delete(_ownFolder, recursive: true);
-        }
-
+        List<string> leftovers = [.. _failedInjections.Distinct(), .. End()];
         if (errors.Length != _expectedErrors)
         {
             throw new InvalidOperationException(
@@ -208,6 +205,8 @@ public sealed class GameRun : IDisposable
 
     private static GameRun Begin(IGame game, RunOptions options, bool needsWindow = false)
     {
+        // A test that failed before it held its run could not end it.
+        _running?.End();
         var ownFolder = options.ProfileFolder == Profile.DefaultFolder
             ? Directory.CreateTempSubdirectory("bramblemane-").FullName
             : null;
@@ -222,6 +221,19 @@ public sealed class GameRun : IDisposable
         var host = GameHost.Start(game, options with { ServerUrl = server?.Url ?? options.ServerUrl })
             ?? throw new InvalidOperationException($"The profile in {options.ProfileFolder} is in use.");
         return new GameRun(host, server, ownFolder);
+    }
+
+    private IReadOnlyList<string> End()
+    {
+        _running = null;
+        var leftovers = _host.End();
+        Server?.DisposeAsync().AsTask().Wait();
+        if (_ownFolder is not null)
+        {
+            Directory.Delete(_ownFolder, recursive: true);
+        }
+
+        return leftovers;
     }
 
     /// <summary>Only a warning in play; in an area, where all managers stand, it is a mistake that would show much later.</summary>
