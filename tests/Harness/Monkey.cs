@@ -12,7 +12,10 @@ public sealed class Monkey(GameRun run, int seed)
     /// <summary>Longer than any cut-scene or journey.</summary>
     private const float MostDeadSeconds = 60;
 
-    /// <summary>After so long without the world it looks for the way out.</summary>
+    /// <summary>
+    /// After so long without the world it looks for the way out: for so long with Escape, then for as long without, which would
+    /// only undo each step of a way that leads through several windows.
+    /// </summary>
     private const float BoredSeconds = 40;
 
     private const float MostTrappedSeconds = 240;
@@ -30,7 +33,11 @@ public sealed class Monkey(GameRun run, int seed)
 
     private static float Now => (float)Clock.Step / Clock.StepsPerSecond;
 
-    private bool IsBored => Now - _lastFree > BoredSeconds;
+    private int EscapesOfHundred => (int)((Now - _lastFree) / BoredSeconds) switch
+    {
+        0 => 5,
+        var spells => spells % 2 == 0 ? 0 : 40,
+    };
 
     /// <summary>Plays for so much game time and on until it is back in a world that answers; then tells where it has been.</summary>
     public string Play(TimeSpan time)
@@ -114,7 +121,7 @@ public sealed class Monkey(GameRun run, int seed)
 
         // On the last night there is nothing to press on purpose, until the player stands still.
         _lastOffered = targets.Count > 0 || SceneLoader.FindAll<WaryApproach>().Any(vigil => vigil.IsActiveAndEnabled) ? Now : _lastOffered;
-        if (_chance.Next(100) < (IsBored ? 40 : 5))
+        if (_chance.Next(100) < EscapesOfHundred)
         {
             return ("Escape", Verbs.Escape());
         }
