@@ -17,7 +17,7 @@ public sealed class BramblemaneGame : IGame
     {
         if (options is { IsHeadless: false, ServerUrl: "", SceneName: "" })
         {
-            _ = ServerLauncher.Find(options.ContentFolder);
+            ServerLauncher.WorkAhead();
             new DefaultUserDefinition().Copy();
             WireFormat.Prepare();
         }

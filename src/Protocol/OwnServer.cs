@@ -1,52 +1,75 @@
-using System.Security.Cryptography;
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 
 namespace Bramblemane.Protocol;
 
 /// <summary>
-/// How a game finds the server that keeps its own user's accounts. Others may play on the same computer, each on a server of
-/// their own, so a server first proves that it can read the secret beside those accounts.
+/// How games reach the server that keeps their own user's accounts: by a socket beside those, where nobody else may look.
 /// </summary>
 public static class OwnServer
 {
-    /// <summary>Where a server listens that was started by hand, and friends look for it.</summary>
-    public const int FirstPort = 47315;
+    /// <summary>The exit code of a server that would fail again, as on a full disk.</summary>
+    public const int CannotServe = 3;
 
-    /// <summary>One for each user who plays at the same time.</summary>
-    public const int MostPorts = 20;
+    /// <summary>In bytes; systems refuse a socket whose path is a little longer.</summary>
+    private const int LongestFolder = 90;
 
-    public const string ProofPath = "/proof";
-
-    private const string SecretName = "secret";
+    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan Between = TimeSpan.FromMilliseconds(20);
 
     public static string Folder { get; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
         "Bramblemane", "server");
 
-    /// <summary>Null where no server has ever kept accounts.</summary>
-    public static string? Prove(string folder, string question) => Path.Combine(folder, SecretName) is var file && File.Exists(file)
-        ? Convert.ToHexString(HMACSHA256.HashData(File.ReadAllBytes(file), Encoding.UTF8.GetBytes(question)))
-        : null;
-
-    public static void MakeSecret(string folder)
+    /// <summary>A socket that <paramref name="attach"/> has bound or connected to the one place in that folder.</summary>
+    public static Socket Open(string folder, Action<Socket, EndPoint> attach)
     {
-        var file = Path.Combine(Directory.CreateDirectory(folder).FullName, SecretName);
-        if (File.Exists(file))
+        var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        DirectoryInfo? detour = null;
+        try
         {
-            return;
-        }
+            if (Encoding.UTF8.GetByteCount(folder) > LongestFolder)
+            {
+                // Only this user can write to the new folder, so its link leads to no one else's server.
+                detour = Directory.CreateTempSubdirectory("bramblemane-");
+                folder = Directory.CreateSymbolicLink(Path.Combine(detour.FullName, "server"), folder).FullName;
+            }
 
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
+            attach(socket, new UnixDomainSocketEndPoint(Path.Combine(folder, "socket")));
+            return socket;
+        }
+        catch (SocketException)
         {
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            socket.Dispose();
+            throw;
         }
-
-        using (var stream = new FileStream(file + ".new", options))
+        finally
         {
-            stream.Write(RandomNumberGenerator.GetBytes(32));
+            detour?.Delete(recursive: true);
         }
+    }
 
-        File.Move(file + ".new", file, overwrite: true);
+    /// <summary>Requests wait for a server that is not there yet; meanwhile <paramref name="start"/> is called again and again.</summary>
+    public static HttpClient Reach(string folder, Action start)
+    {
+        var way = new SocketsHttpHandler { ConnectCallback = (_, cancellation) => Connect(cancellation), ConnectTimeout = LongestStart, UseProxy = false };
+        return new HttpClient(way) { BaseAddress = new Uri("http://localhost") };
+
+        async ValueTask<Stream> Connect(CancellationToken cancellation)
+        {
+            while (true)
+            {
+                try
+                {
+                    return new NetworkStream(Open(folder, (socket, place) => socket.Connect(place)), ownsSocket: true);
+                }
+                catch (SocketException)
+                {
+                    start();
+                    await Task.Delay(Between, cancellation).ConfigureAwait(false);
+                }
+            }
+        }
     }
 }

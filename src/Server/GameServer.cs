@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using System.Text.Unicode;
@@ -13,10 +14,12 @@ namespace Bramblemane.Server;
 public sealed class GameServer : IAsyncDisposable
 {
     private readonly WebApplication _application;
+    private readonly Socket? _socket;
     private readonly Database _database;
 
-    private GameServer(WebApplication application, Database database, Faults faults)
+    private GameServer(Socket? socket, WebApplication application, Database database, Faults faults)
     {
+        _socket = socket;
         _application = application;
         _database = database;
         Faults = faults;
@@ -32,27 +35,37 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Throws an <see cref="IOException"/> when the port is taken or the accounts cannot be read.</summary>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        // The first player is on the way, and reading the content takes as long as all the rest.
+        // Games that find the socket wait there, and start no second server.
+        var socket = options.IsOwn ? ListenIn(options.DataFolder) : null;
+
+        // The first player is on the way, so all that takes long is done at once.
         var content = Task.Run(() => new CatalogSource(options.ContentFolder));
+        var opening = Task.Run(() => OpenAccounts(options, content));
         _ = Task.Run(WireFormat.Prepare);
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(options.Address, options.Port);
+            if (socket is null)
+            {
+                kestrel.Listen(options.Address, options.Port);
+            }
+            else
+            {
+                kestrel.ListenHandle((ulong)socket.Handle);
+            }
+
             kestrel.Limits.MaxRequestBodySize = WireFormat.MostRequestBytes;
             kestrel.AddServerHeader = false;
         });
 
-        var ready = new TaskCompletionSource<GameServices>(TaskCreationOptions.RunContinuationsAsynchronously);
-        builder.Services.AddSingleton(ready.Task).AddSingleton<RoomDirectory>().AddSignalR(hub =>
+        builder.Services.AddSingleton(_ => opening.Result).AddSingleton<RoomDirectory>().AddSignalR(hub =>
         {
             hub.MaximumReceiveMessageSize = NetworkConst.MostParcelBytes;
             hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
             hub.ClientTimeoutInterval = TimeSpan.FromSeconds(15);
         }).AddMessagePackProtocol();
 
-        // The port is taken before the accounts are opened, so that two servers never share a database.
         var application = builder.Build();
         var faults = new Faults(keepsCalls: options.IsForTesting);
         var presence = new Presence(options.Linger);
@@ -71,7 +84,6 @@ public sealed class GameServer : IAsyncDisposable
                 return;
             }
 
-            await ready.Task;
             using (presence.Stay())
             {
                 await next(context);
@@ -84,36 +96,17 @@ public sealed class GameServer : IAsyncDisposable
             application.UseStaticFiles(new StaticFileOptions { RequestPath = "/content", FileProvider = new PhysicalFileProvider(downloads) });
         }
 
-        MapRequests(application, ready.Task, faults, options.DataFolder);
-        MapRooms(application, ready.Task);
+        var services = await opening;
+        MapRequests(application, services, faults);
+        MapRooms(application, services);
         if (options.IsForTesting)
         {
-            MapSwitches(application, ready.Task, faults);
+            MapSwitches(application, services, faults);
         }
 
         await application.StartAsync();
-        try
-        {
-            OwnServer.MakeSecret(options.DataFolder);
-            var database = Database.Open(options.DataFolder);
-            var clock = new ServerClock(
-                options.UtcNow,
-                new DateTime(database.Value<long>("SELECT last FROM clock"), DateTimeKind.Utc),
-                new TimeSpan(database.Value<long>("SELECT lead FROM clock")));
-            ready.SetResult(new GameServices(database, clock, options.ContentFolder, content));
-            _ = StopWhenAlone(application, presence);
-            return new GameServer(application, database, faults);
-        }
-        catch (Exception exception)
-        {
-            await application.DisposeAsync();
-            if (exception is SqliteException)
-            {
-                throw new IOException($"The accounts in {options.DataFolder} cannot be opened: {exception.Message}", exception);
-            }
-
-            throw;
-        }
+        _ = StopWhenAlone(application, presence);
+        return new GameServer(socket, application, services.Database, faults);
     }
 
     public async ValueTask DisposeAsync()
@@ -122,6 +115,41 @@ public sealed class GameServer : IAsyncDisposable
         await _application.StopAsync();
         await _application.DisposeAsync();
         _database.Dispose();
+        _socket?.Dispose();
+    }
+
+    private static Socket ListenIn(string folder)
+    {
+        if (!OperatingSystem.IsWindows())
+        {
+            File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+
+        // A server that was killed leaves its socket behind.
+        var socket = OwnServer.Open(folder, (socket, place) =>
+        {
+            File.Delete(place.ToString()!);
+            socket.Bind(place);
+        });
+        socket.Listen();
+        return socket;
+    }
+
+    private static GameServices OpenAccounts(ServerOptions options, Task<CatalogSource> content)
+    {
+        try
+        {
+            var database = Database.Open(options.DataFolder);
+            var clock = new ServerClock(
+                options.UtcNow,
+                new DateTime(database.Value<long>("SELECT last FROM clock"), DateTimeKind.Utc),
+                new TimeSpan(database.Value<long>("SELECT lead FROM clock")));
+            return new GameServices(database, clock, options.ContentFolder, content);
+        }
+        catch (SqliteException exception)
+        {
+            throw new IOException($"The accounts in {options.DataFolder} cannot be opened: {exception.Message}", exception);
+        }
     }
 
     private static bool IsThisMachine(string host) => host == "localhost" || (IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address));
@@ -138,11 +166,11 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    private static void MapRequests(WebApplication application, Task<GameServices> ready, Faults faults, string dataFolder)
+    private static void MapRequests(WebApplication application, GameServices services, Faults faults)
     {
         var operations = new Lazy<Operations>(() =>
         {
-            var operations = new Operations(ready.Result);
+            var operations = new Operations(services);
             AccountOperations.AddTo(operations);
             FileOperations.AddTo(operations);
             FriendOperations.AddTo(operations);
@@ -154,9 +182,8 @@ public sealed class GameServer : IAsyncDisposable
         });
 
         application.MapGet("/", () => WireFormat.Greeting);
-        application.MapGet($"{OwnServer.ProofPath}/{{question}}", (string question) => OwnServer.Prove(dataFolder, question));
         application.MapPost("/login", context => Answer(context, nameof(Request.Login), faults, arguments =>
-            JsonSerializer.Serialize(AccountOperations.LogIn(ready.Result, arguments), WireFormat.Options)));
+            JsonSerializer.Serialize(AccountOperations.LogIn(services, arguments), WireFormat.Options)));
         application.MapPost("/call/{name}", context =>
         {
             var name = (string)context.Request.RouteValues["name"]!;
@@ -167,17 +194,17 @@ public sealed class GameServer : IAsyncDisposable
         {
             using var text = new MemoryStream();
             await request.Body.CopyToAsync(text);
-            return FileOperations.Receive(ready.Result, upload, text.ToArray()) ? Results.Ok() : Results.NotFound();
+            return FileOperations.Receive(services, upload, text.ToArray()) ? Results.Ok() : Results.NotFound();
         });
         application.MapGet("/file/{name}", (string name, HttpContext context) =>
-            FileOperations.Read(ready.Result, TokenOf(context), name) is { } text ? Results.Bytes(text) : Results.NotFound());
+            FileOperations.Read(services, TokenOf(context), name) is { } text ? Results.Bytes(text) : Results.NotFound());
     }
 
-    private static void MapRooms(WebApplication application, Task<GameServices> ready)
+    private static void MapRooms(WebApplication application, GameServices services)
     {
         application.UseWhen(context => context.Request.Path.StartsWithSegments(NetworkConst.HubPath), rooms => rooms.Use((context, next) =>
         {
-            if (RoomPass.Check(ready.Result, TokenOf(context), context.Request.Query) is not { } pass)
+            if (RoomPass.Check(services, TokenOf(context), context.Request.Query) is not { } pass)
             {
                 return Results.Unauthorized().ExecuteAsync(context);
             }
@@ -188,7 +215,7 @@ public sealed class GameServer : IAsyncDisposable
         application.MapHub<RoomHub>(NetworkConst.HubPath, hub => hub.Transports = HttpTransportType.WebSockets);
     }
 
-    private static void MapSwitches(WebApplication application, Task<GameServices> ready, Faults faults)
+    private static void MapSwitches(WebApplication application, GameServices services, Faults faults)
     {
         application.MapPost("/test/offline/{value:bool}", (bool value) => faults.IsOffline = value);
         application.MapPost("/test/delay/{milliseconds:int}", (int milliseconds) => { faults.Delay = TimeSpan.FromMilliseconds(milliseconds); });
@@ -196,7 +223,7 @@ public sealed class GameServer : IAsyncDisposable
         application.MapPost("/test/lose/{name}/{count:int}", faults.LoseNextReplies);
         application.MapPost("/test/answer/{name}", (string name, JsonElement reply) => faults.AnswerNext(name, reply.GetRawText()));
         application.MapGet("/test/calls", () => faults.Calls);
-        application.MapPost("/test/shift/{seconds:long}", (long seconds) => { ready.Result.Clock.Shift = TimeSpan.FromSeconds(seconds); });
+        application.MapPost("/test/shift/{seconds:long}", (long seconds) => { services.Clock.Shift = TimeSpan.FromSeconds(seconds); });
     }
 
     private static string TokenOf(HttpContext context)

@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using Bramblemane.Server;
 
 ServerOptions options;
@@ -12,31 +14,56 @@ catch (FormatException exception)
     return 2;
 }
 
-if (options.LogsToFile)
-{
-    Directory.CreateDirectory(options.DataFolder);
-    var log = new StreamWriter(new FileStream(
-        Path.Combine(options.DataFolder, "server.log"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
-    Console.SetOut(TextWriter.Synchronized(log));
-    Console.SetError(Console.Out);
-}
-
-GameServer server;
 try
 {
-    server = await GameServer.StartAsync(options);
-}
-catch (IOException exception)
-{
-    // Two games that start together both start a server; the slower one is not needed.
-    Console.Error.WriteLine(exception.Message);
-    return 3;
-}
+    using var claim = Claim(Directory.CreateDirectory(options.DataFolder).FullName);
+    if (claim is null)
+    {
+        // Two games that start together both start a server; the slower one is not needed.
+        Console.Error.WriteLine($"Another server keeps the accounts in {options.DataFolder}.");
+        return 4;
+    }
 
-await using (server)
-{
+    if (options.IsOwn)
+    {
+        LeaveTerminal();
+        var log = new StreamWriter(new FileStream(
+            Path.Combine(options.DataFolder, "server.log"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        Console.SetOut(TextWriter.Synchronized(log));
+        Console.SetError(Console.Out);
+    }
+
+    await using var server = await GameServer.StartAsync(options);
     Console.WriteLine(server.Url);
     await server.Ended;
+    return 0;
+}
+catch (Exception exception) when (exception is IOException or SocketException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(exception.Message);
+    return OwnServer.CannotServe;
 }
 
-return 0;
+static FileStream? Claim(string folder)
+{
+    try
+    {
+        return new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+    catch (IOException)
+    {
+        return null;
+    }
+}
+
+// Whoever halts or ends the game that started it there must not take it from the others.
+static void LeaveTerminal()
+{
+    if (!OperatingSystem.IsWindows())
+    {
+        _ = setsid();
+    }
+
+    [DllImport("libc")]
+    static extern int setsid();
+}

@@ -13,26 +13,27 @@ public sealed record ServerOptions
           --data DIR       keeps the players' accounts in this folder
           --content DIR    reads prices, rewards and dates from this folder
           --linger SECONDS ends so long after its last player; 0 never ends
-          --log            writes to a file beside the accounts instead of the console
+          --own            serves this user's games alone, and writes to a file beside their accounts instead of the console
           --test           lets tests delay, refuse and lose its answers
         """;
 
-    public int Port { get; init; } = OwnServer.FirstPort;
+    public int Port { get; init; } = 47315;
 
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-    /// <summary>A server that other machines can reach keeps accounts of its own, apart from those of this user.</summary>
+    /// <summary>Games reach it by a socket in its folder, not by a port.</summary>
+    public bool IsOwn { get; init; }
+
+    /// <summary>A server that others can reach keeps accounts of its own, apart from those of this user.</summary>
     public string DataFolder
     {
-        get => field ?? (IPAddress.IsLoopback(Address) ? OwnServer.Folder : OwnServer.Folder + "-for-friends");
+        get => field ?? (IsOwn ? OwnServer.Folder : OwnServer.Folder + "-for-friends");
         init;
     }
 
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     public TimeSpan Linger { get; init; } = TimeSpan.FromMinutes(1);
-
-    public bool LogsToFile { get; init; }
 
     public bool IsForTesting { get; init; }
 
@@ -53,7 +54,7 @@ public sealed record ServerOptions
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--content" => options with { ContentFolder = Path.GetFullPath(Value()) },
                 "--linger" => options with { Linger = TimeSpan.FromSeconds(double.Parse(Value(), CultureInfo.InvariantCulture)) },
-                "--log" => options with { LogsToFile = true },
+                "--own" => options with { IsOwn = true },
                 "--test" => options with { IsForTesting = true },
                 _ => throw new FormatException($"{name} is not known."),
             };

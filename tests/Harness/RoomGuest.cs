@@ -16,7 +16,7 @@ public sealed class RoomGuest : IDisposable
         _http.DefaultRequestHeaders.Authorization = new("Bearer", login.EntityToken.Token);
         PlayerId = login.PlayerId;
         Token = Ask<TokenReply>(new Request.GetRealtimeToken(NetworkConst.ApplicationId)).Token;
-        Connection = new RoomConnection(_http.BaseAddress, PlayerId, Token, Core.Version);
+        Connection = new RoomConnection(_http, PlayerId, Token, Core.Version);
         Connection.Open().Wait();
     }
 

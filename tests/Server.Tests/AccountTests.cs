@@ -217,15 +217,22 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Of_two_servers_each_proves_only_that_it_keeps_its_own_accounts()
+    public async Task Of_two_own_servers_one_gets_the_accounts_and_a_killed_one_is_replaced()
     {
-        await using var own = await TestServer.StartAsync();
-        await using var foreign = await TestServer.StartAsync();
-        async Task<string> Ask(TestServer server) => await (await server.LogInAsync("Ada")).Http.GetStringAsync($"{OwnServer.ProofPath}/whose");
+        // Longer than the path of a socket may be.
+        var folder = Directory.CreateTempSubdirectory(new string('a', 100)).FullName;
+        using var http = OwnServer.Reach(folder, () => { });
+        for (var start = 0; start < 2; start++)
+        {
+            var servers = Enumerable.Range(0, 2).Select(_ => Process.Start("dotnet", [typeof(GameServer).Assembly.Location, "--own", "--data", folder])).ToArray();
+            await await Task.WhenAny(servers.Select(server => server.WaitForExitAsync()));
+            Assert.Equal(WireFormat.Greeting, await http.GetStringAsync("/"));
+            var keeper = Assert.Single(servers, server => !server.HasExited);
+            keeper.Kill();
+            await keeper.WaitForExitAsync();
+        }
 
-        var proof = OwnServer.Prove(own.DataFolder, "whose");
-        Assert.Equal(proof, await Ask(own));
-        Assert.NotEqual(proof, await Ask(foreign));
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

@@ -6,14 +6,12 @@ namespace Bramblemane.Server;
 /// Receives the calls of the games in rooms. Those of one game arrive one after the other; a game that sends too much is
 /// disconnected.
 /// </summary>
-internal sealed class RoomHub(RoomDirectory directory, Task<GameServices> ready) : Hub, IRoomService
+internal sealed class RoomHub(RoomDirectory directory, GameServices services) : Hub, IRoomService
 {
     private const int BytesThatCostOne = 256;
 
     /// <summary>What a call costs the sender's allowance that reads the database or sends to a whole room.</summary>
     private const int DearCall = 20;
-
-    private GameServices Services => ready.Result;
 
     private Guest Guest => (Guest)Context.Items[typeof(Guest)]!;
 
@@ -69,7 +67,7 @@ internal sealed class RoomHub(RoomDirectory directory, Task<GameServices> ready)
             return [];
         }
 
-        var friends = Services.Database.Write(() => Services.Accounts.FriendsOf(Guest.Pass.Account));
+        var friends = services.Database.Write(() => services.Accounts.FriendsOf(Guest.Pass.Account));
         return [.. (playerIds ?? []).Intersect(friends).Select(id => directory.Guests.GetValueOrDefault(id) is { } friend && friend.Pass.Version == Guest.Pass.Version
             ? new FriendInfo(id, IsOnline: true, friend.Room?.Name ?? "")
             : new FriendInfo(id, IsOnline: false, ""))];
@@ -98,7 +96,7 @@ internal sealed class RoomHub(RoomDirectory directory, Task<GameServices> ready)
             return null;
         }
 
-        var seat = room.Enter(Guest, Services.Database.Write(() => Services.Accounts.Find(Guest.Pass.Account)!.DisplayName));
+        var seat = room.Enter(Guest, services.Database.Write(() => services.Accounts.Find(Guest.Pass.Account)!.DisplayName));
         Guest.Room = seat is null ? null : room;
         return seat;
     }
@@ -106,7 +104,7 @@ internal sealed class RoomHub(RoomDirectory directory, Task<GameServices> ready)
     /// <summary>Dropping some of what a game says would leave the others with a wrong picture of it, so it has to go.</summary>
     private bool MaySend(int cost)
     {
-        var isAllowed = Guest.Allowance.TrySpend(cost, new TimeSpan(Services.Clock.UtcNow.Ticks).TotalSeconds);
+        var isAllowed = Guest.Allowance.TrySpend(cost, new TimeSpan(services.Clock.UtcNow.Ticks).TotalSeconds);
         if (!isAllowed)
         {
             Guest.SendAway();

@@ -216,7 +216,7 @@ public sealed class RoomTests : PlayerTests
         guests[1..].ForEach(guest => Assert.NotNull(guest.Join(full)));
         Assert.Equal((false, false, false), (Enter(done => Rooms.JoinRoom(full, done)), Enter(done => Rooms.JoinRoom("nowhere", done)), Rooms.IsConnected));
         Assert.Empty(guests[0].Connection.FindFriends([guests[1].PlayerId]).Result);
-        using var forged = new RoomConnection(new Uri(server.Url), guests[1].PlayerId, guests[0].Token, Core.Version);
+        using var forged = new RoomConnection(new HttpClient { BaseAddress = new Uri(server.Url) }, guests[1].PlayerId, guests[0].Token, Core.Version);
         Assert.Throws<AggregateException>(() => forged.Open().Wait());
         Assert.True(Enter(done => Rooms.CreateRoom(done)));
 

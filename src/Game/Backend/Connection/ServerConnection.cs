@@ -15,29 +15,27 @@ internal sealed class ServerConnection : IDisposable
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan PresenceEvery = TimeSpan.FromSeconds(5);
 
-    private readonly HttpClient _http = new() { Timeout = LongestAnswer };
     private readonly Func<Request.Login> _introduce;
-    private readonly Func<Task<Uri>>? _findOwnServer;
     private readonly ConcurrentDictionary<string, string> _unanswered = new();
     private readonly System.Threading.Timer _presence;
     private readonly Lock _turns = new();
     private Task _last = Task.CompletedTask;
-    private volatile Uri? _address;
     private volatile string _token = "";
 
     /// <summary>Without a <paramref name="url"/> the user's own server is used, and started when it does not run.</summary>
     /// <param name="introduce">Says at every login who is there.</param>
-    public ServerConnection(string url, string contentFolder, Func<Request.Login> introduce)
+    public ServerConnection(string url, Func<Request.Login> introduce)
     {
         _introduce = introduce;
-        _address = url.Length > 0 ? new Uri(url) : null;
-        _findOwnServer = url.Length > 0 ? null : () => ServerLauncher.Find(contentFolder);
+        Http = url.Length > 0 ? new HttpClient { BaseAddress = new Uri(url) } : ServerLauncher.NewClient();
+        Http.Timeout = LongestAnswer;
 
         // The server ends a minute after the last sign of life.
         _presence = new System.Threading.Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
     }
 
-    public Uri Address => _address ?? throw new InvalidOperationException("Where the server is shows at the login.");
+    /// <summary>Knows the way to the server, for the rooms as well.</summary>
+    public HttpClient Http { get; }
 
     /// <summary>The player as this server has known them since the last login.</summary>
     public (string PlayerId, string EntityId) Player { get; private set; }
@@ -48,7 +46,7 @@ internal sealed class ServerConnection : IDisposable
     public void Dispose()
     {
         _presence.Dispose();
-        _http.Dispose();
+        Http.Dispose();
     }
 
     public async Task<LoginReply> LogIn()
@@ -92,7 +90,7 @@ internal sealed class ServerConnection : IDisposable
     {
         using var request = NewRequest(HttpMethod.Put, address);
         request.Content = new ByteArrayContent(content);
-        using var answer = await _http.SendAsync(request).ConfigureAwait(false);
+        using var answer = await Http.SendAsync(request).ConfigureAwait(false);
         answer.EnsureSuccessStatusCode();
         return true;
     });
@@ -103,7 +101,7 @@ internal sealed class ServerConnection : IDisposable
         try
         {
             using var request = NewRequest(HttpMethod.Get, address);
-            using var answer = await _http.SendAsync(request).ConfigureAwait(false);
+            using var answer = await Http.SendAsync(request).ConfigureAwait(false);
             answer.EnsureSuccessStatusCode();
             return await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
         }
@@ -117,14 +115,9 @@ internal sealed class ServerConnection : IDisposable
 
     private async Task ShowPresence()
     {
-        if (_address is not { } address)
-        {
-            return;
-        }
-
         try
         {
-            using var answer = await _http.GetAsync(address).ConfigureAwait(false);
+            using var answer = await Http.GetAsync("/").ConfigureAwait(false);
             IsReachable = true;
         }
         catch (Exception exception) when (IsConnectionFailure(exception) || exception is ObjectDisposedException)
@@ -149,12 +142,6 @@ internal sealed class ServerConnection : IDisposable
     /// <summary>The first of this run, or one in place of a session that the server has forgotten.</summary>
     private async Task<LoginReply> OpenSession()
     {
-        if (_findOwnServer is not null)
-        {
-            // Another user's server may have taken the port meanwhile, and must not be told this player's key.
-            _address = await _findOwnServer().ConfigureAwait(false);
-        }
-
         var reply = await Post<LoginReply>("/login", _introduce(), "").ConfigureAwait(false);
         (_token, Player) = (reply.EntityToken.Token, (reply.PlayerId, reply.EntityToken.EntityId));
         return reply;
@@ -169,7 +156,7 @@ internal sealed class ServerConnection : IDisposable
             request.Headers.Add(WireFormat.RequestNumberHeader, number);
         }
 
-        using var answer = await _http.SendAsync(request).ConfigureAwait(false);
+        using var answer = await Http.SendAsync(request).ConfigureAwait(false);
         var text = await answer.Content.ReadAsStringAsync().ConfigureAwait(false);
         if (answer.IsSuccessStatusCode)
         {
@@ -182,7 +169,7 @@ internal sealed class ServerConnection : IDisposable
 
     private HttpRequestMessage NewRequest(HttpMethod method, string path)
     {
-        var request = new HttpRequestMessage(method, new Uri(Address, path));
+        var request = new HttpRequestMessage(method, path);
         if (_token.Length > 0)
         {
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", _token);
@@ -208,11 +195,6 @@ internal sealed class ServerConnection : IDisposable
         await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
         for (var tried = 1; ; tried++)
         {
-            if (_findOwnServer is not null && tried > 1)
-            {
-                _address = await _findOwnServer().ConfigureAwait(false);
-            }
-
             try
             {
                 var reply = await send().ConfigureAwait(false);
@@ -226,11 +208,6 @@ internal sealed class ServerConnection : IDisposable
                 {
                     throw NoAnswer(exception);
                 }
-            }
-            catch (BackendError error) when (error.Code == ServiceErrorCode.ConnectionError)
-            {
-                IsReachable = false;
-                throw;
             }
         }
     }

@@ -18,14 +18,14 @@ public sealed partial class BackendManager
 
     public delegate void OnGetRealtimeToken(bool success, string? token);
 
-    /// <summary>Where the rooms are, once a token for them was given.</summary>
-    public Uri FriendsAddress => FriendsConnection.Address;
+    /// <summary>The way to the rooms.</summary>
+    public HttpClient FriendsServer => FriendsConnection.Http;
 
     /// <summary>The player as friends know them.</summary>
     public string FriendsId => FriendsConnection.Player.PlayerId;
 
     private ServerConnection FriendsConnection => GameHost.CurrentOptions.FriendsUrl is { Length: > 0 } url
-        ? _friendsConnection ??= new ServerConnection(url, Assets.Folder, () => new Request.Login(DeviceKey.GetForVisits(), _userManager.LocalUser.Profile.StoredName))
+        ? _friendsConnection ??= new ServerConnection(url, () => new Request.Login(DeviceKey.GetForVisits(), _userManager.LocalUser.Profile.StoredName))
         : Connection;
 
     public void GetInviteCode(OnGetInviteCodeHandler onComplete)

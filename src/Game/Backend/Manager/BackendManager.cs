@@ -85,7 +85,7 @@ public sealed partial class BackendManager : Component
     private PlayerInfo Payload => _playerPayload ?? throw new InvalidOperationException("Log in before asking for the account.");
 
     private ServerConnection Connection =>
-        _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Assets.Folder, () => new Request.Login(DeviceKey.Get()));
+        _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, () => new Request.Login(DeviceKey.Get()));
 
     protected override void OnEnable() => this.ListenWhileEnabled<Game.UserLoaded>(OnUserLoaded);
 

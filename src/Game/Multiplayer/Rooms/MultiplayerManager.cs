@@ -130,7 +130,7 @@ public sealed class MultiplayerManager : Component
     private IEnumerator<Wait?> CoOpen(string token)
     {
         DropConnection();
-        _connection = new RoomConnection(_backendManager.FriendsAddress, _backendManager.FriendsId, token, Core.Version);
+        _connection = new RoomConnection(_backendManager.FriendsServer, _backendManager.FriendsId, token, Core.Version);
         yield return Wait.For(_connection.Open());
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net.WebSockets;
 using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
@@ -15,14 +16,20 @@ public sealed class RoomConnection : IDisposable
     /// <summary>Everything leaves in the order it was asked for.</summary>
     private Task _lastSent = Task.CompletedTask;
 
-    public RoomConnection(Uri server, string playerId, string token, string version)
+    public RoomConnection(HttpClient server, string playerId, string token, string version)
     {
         var asked = $"?application={NetworkConst.ApplicationId}&username={Uri.EscapeDataString(playerId)}&version={Uri.EscapeDataString(version)}";
         _hub = new HubConnectionBuilder()
-            .WithUrl(new Uri(server, NetworkConst.HubPath + asked), HttpTransportType.WebSockets, options =>
+            .WithUrl(new Uri(server.BaseAddress!, NetworkConst.HubPath + asked), HttpTransportType.WebSockets, options =>
             {
                 options.SkipNegotiation = true;
-                options.Headers["Authorization"] = $"Bearer {token}";
+                options.WebSocketFactory = async (context, cancellation) =>
+                {
+                    var socket = new ClientWebSocket();
+                    socket.Options.SetRequestHeader("Authorization", $"Bearer {token}");
+                    await socket.ConnectAsync(context.Uri, server, cancellation).ConfigureAwait(false);
+                    return socket;
+                };
             })
             .WithKeepAliveInterval(TimeSpan.FromSeconds(4))
             .WithServerTimeout(TimeSpan.FromSeconds(15))
