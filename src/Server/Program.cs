@@ -14,6 +14,12 @@ catch (FormatException exception)
     return 2;
 }
 
+if (options.ListsFields)
+{
+    Console.WriteLine(string.Join('\n', CatalogSource.FindFields(options.ContentFolder, options.UtcNow())));
+    return 0;
+}
+
 try
 {
     using var claim = Claim(Directory.CreateDirectory(options.DataFolder).FullName);

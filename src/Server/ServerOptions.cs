@@ -14,6 +14,7 @@ public sealed record ServerOptions
           --content DIR    reads prices, rewards and dates from this folder
           --linger SECONDS ends so long after its last player; 0 never ends
           --own            serves this user's games alone, and writes to a file beside their accounts instead of the console
+          --fields         lists the fields that it reads there, and ends
           --test           lets tests delay, refuse and lose its answers
         """;
 
@@ -35,6 +36,8 @@ public sealed record ServerOptions
 
     public TimeSpan Linger { get; init; } = TimeSpan.FromMinutes(1);
 
+    public bool ListsFields { get; init; }
+
     public bool IsForTesting { get; init; }
 
     /// <summary>The machine's clock; tests put their own in its place.</summary>
@@ -55,6 +58,7 @@ public sealed record ServerOptions
                 "--content" => options with { ContentFolder = Path.GetFullPath(Value()) },
                 "--linger" => options with { Linger = TimeSpan.FromSeconds(double.Parse(Value(), CultureInfo.InvariantCulture)) },
                 "--own" => options with { IsOwn = true },
+                "--fields" => options with { ListsFields = true },
                 "--test" => options with { IsForTesting = true },
                 _ => throw new FormatException($"{name} is not known."),
             };

@@ -34,8 +34,8 @@ public class ContentReadingTests
             elm: {is: Plant, guid: a, neighbour: ash}
             fir: {is: Plant, colour: green, seenWith: [ash]}
             box: {is: Plont}
-            ivy: {is: Plant, parent: yew, height: 1}
-            yew: {is: Plant, parent: ivy}
+            ivy: {is: Plant, parents: [oak, yew], height: 1}
+            yew: {is: Plant, parents: [ivy]}
             bee: {is: Template, PersistentId: {id: 6f9619ff-8b86-d011-b42d-00c04fc964ff}}
             fig: {is: Plant, friends: [6f9619ff-8b86-d011-b42d-00c04fc964ff, 0f8fad5b-d9cb-469f-a165-70867728950e]}
             """));
@@ -49,8 +49,8 @@ public class ContentReadingTests
                 "plants.yaml:3: fir.seenWith: there is no Plant named \"ash\"",
                 "plants.yaml:8: fig.friends[1]: no object of any scene has the id 0f8fad5b-d9cb-469f-a165-70867728950e",
                 "plants.yaml:2: elm.Guid: Plant oak already has the id a",
-                "plants.yaml:5: ivy.Parent: leads back to the entry itself",
-                "plants.yaml:6: yew.Parent: leads back to the entry itself",
+                "plants.yaml:5: ivy.Parents: leads back to the entry itself",
+                "plants.yaml:6: yew.Parents: leads back to the entry itself",
             ],
             index.Problems.Concat(index.CheckRules()).Select(problem => problem.ToString()));
     }
@@ -97,7 +97,7 @@ public class ContentReadingTests
         public ObjectReference[] Friends = [];
 
         [Acyclic]
-        public Plant? Parent;
+        public Plant[] Parents = [];
 
         public Dictionary<string, Rgba> Colours = [];
 

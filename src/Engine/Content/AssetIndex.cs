@@ -116,16 +116,29 @@ public sealed class AssetIndex
 
     private static bool LeadsBack(DataAsset asset, ContentMember member)
     {
-        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance) { asset };
-        for (var next = member.Get(asset); next is not null; next = member.Get(next))
+        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        var ahead = new Stack<object>(NextOf(asset));
+        while (ahead.TryPop(out var next))
         {
-            if (!seen.Add(next))
+            if (next == asset)
             {
                 return true;
+            }
+
+            if (seen.Add(next))
+            {
+                NextOf(next).ToList().ForEach(ahead.Push);
             }
         }
 
         return false;
+
+        IEnumerable<object> NextOf(object owner) => member.Get(owner) switch
+        {
+            null => [],
+            System.Collections.IEnumerable several => several.OfType<object>(),
+            var one => [one],
+        };
     }
 
     private void Build(ContentEntries entries)

@@ -24,19 +24,18 @@ internal sealed class CatalogSource
     private readonly HashSet<string> _repeatedPackages = [];
     private readonly HashSet<string> _ownable;
     private readonly Dictionary<string, Hair> _hair = [];
+    private readonly HashSet<string>? _read;
     private (DateTime Day, Catalog? Catalog) _latest;
 
-    public CatalogSource(string folder)
-        : this(ContentEntries.Load(folder, new List<ContentProblem>()))
+    public CatalogSource(string folder, HashSet<string>? read = null)
     {
-    }
-
-    public CatalogSource(ContentEntries entries)
-    {
+        _read = read;
         var problems = new List<ContentProblem>();
+        var entries = ContentEntries.Load(folder, problems);
         foreach (var (name, node) in entries.All.Where(entry => !entry.Name.StartsWith('_')))
         {
-            _entries.Add(new Entry(name, entries.Resolve(name, node, basis => basis.Without("guid"), problems)));
+            var entry = new Entry(name, entries.Resolve(name, node, basis => basis.Without("guid"), problems));
+            _entries.Add(entry with { Read = read, Way = entry.Class });
         }
 
         foreach (var item in Of("AssetDBEntryAsset"))
@@ -53,7 +52,9 @@ internal sealed class CatalogSource
             _stores[store["id"].Text] = [.. store["offers"].Items.Select(ReadOffer)];
         }
 
-        NewAccount = Of("NewAccount").FirstOrDefault();
+        NewAccount = ReadNewAccount(Of("NewAccount").FirstOrDefault());
+        News = [.. Of("NewsArticle").Select(article => new NewsArticle(
+            article.Name, article["title"].Text, article["body"].Text, article["date"].Date, article["everyDays"].Number))];
         _ownable = [.. _itemIds.Values, .. _lasting.Where(item => item.Bundle is null).Select(item => item.ItemId)];
         var styles = Of("Tag").Where(tag => tag["parent"].Text == "HairStyle").Select(tag => tag.Name).ToHashSet();
         foreach (var item in Of("AssetDBEntryAsset"))
@@ -66,10 +67,17 @@ internal sealed class CatalogSource
         }
     }
 
-    /// <summary>What a new player starts with.</summary>
-    public Entry NewAccount { get; }
+    public NewAccount NewAccount { get; }
 
-    public IEnumerable<Entry> News => Of("NewsArticle");
+    public IReadOnlyList<NewsArticle> News { get; }
+
+    /// <summary>All that the server reads of that content, as "Class.field.inner field"; throws where it cannot.</summary>
+    public static IEnumerable<string> FindFields(string folder, DateTime utcNow)
+    {
+        var read = new HashSet<string>();
+        new CatalogSource(folder, read).At(utcNow);
+        return read.Order(StringComparer.Ordinal);
+    }
 
     public bool IsRepeated(string packageId) => _repeatedPackages.Contains(packageId);
 
@@ -100,7 +108,11 @@ internal sealed class CatalogSource
         return _latest.Catalog!;
     }
 
-    private IEnumerable<Entry> Of(string className) => _entries.Where(entry => entry.Class == className);
+    private IEnumerable<Entry> Of(string className)
+    {
+        _read?.Add(className);
+        return _entries.Where(entry => entry.Class == className);
+    }
 
     private Catalog Build(DateTime day)
     {
@@ -252,6 +264,16 @@ internal sealed class CatalogSource
         return prices.Count == 0 || item.Guid.Length == 0
             ? null
             : new CatalogItem { ItemId = item.Guid, ItemClass = "AssetDB Item", DisplayName = item.Name, VirtualCurrencyPrices = prices };
+    }
+
+    private NewAccount ReadNewAccount(Entry account)
+    {
+        var (money, gift) = (account["pocketMoney"], account["gift"]);
+        return new NewAccount(
+            account["balances"].Amounts() ?? [],
+            money["weekly"].Number,
+            money["most"].Number,
+            gift.IsThere ? new WelcomeGift(gift["message"].Text, gift["soft"].Number, gift["hard"].Number, [.. gift["items"].Items.Select(item => ItemId(item.Text))]) : null);
     }
 
     private CatalogItem? ReadQuestReward(Entry quest)

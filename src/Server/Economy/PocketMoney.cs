@@ -6,10 +6,10 @@ internal static class PocketMoney
     /// <summary>Pays what has come due since the last look, and answers how many cents there are.</summary>
     public static int Collect(Call call)
     {
-        var (account, terms) = (call.Account, call.Services.Content.NewAccount["pocketMoney"]);
+        var (account, terms) = (call.Account, call.Services.Content.NewAccount);
         var weeks = 1 + (int)((call.UtcNow - account.Created).TotalDays / 7);
-        var saved = account.Balance(CurrencyCodes.RealMoney) + ((long)(weeks - account.WeeksOfPocketMoney) * terms["weekly"].Number);
+        var saved = account.Balance(CurrencyCodes.RealMoney) + ((long)(weeks - account.WeeksOfPocketMoney) * terms.WeeklyPocketMoney);
         account.WeeksOfPocketMoney = weeks;
-        return account.Balances[CurrencyCodes.RealMoney] = (int)Math.Min(saved, terms["most"].Number);
+        return account.Balances[CurrencyCodes.RealMoney] = (int)Math.Min(saved, terms.MostPocketMoney);
     }
 }

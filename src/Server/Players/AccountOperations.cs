@@ -107,8 +107,7 @@ internal static class AccountOperations
     private static Account CreateAccount(GameServices services, string deviceKey, DateTime now)
     {
         var account = services.Accounts.Create(deviceKey, now);
-        var start = services.Content.NewAccount;
-        foreach (var (currency, amount) in start["balances"].Amounts() ?? [])
+        foreach (var (currency, amount) in services.Content.NewAccount.Balances)
         {
             account.AddCurrency(currency, amount);
         }
@@ -157,8 +156,7 @@ internal static class AccountOperations
 
     private static object Welcome(Call call)
     {
-        var gift = call.Services.Content.NewAccount["gift"];
-        if (call.Account.IsWelcomed || !gift.IsThere)
+        if (call.Account.IsWelcomed || call.Services.Content.NewAccount.Gift is not { } gift)
         {
             return new object();
         }
@@ -167,18 +165,18 @@ internal static class AccountOperations
         if (!call.Account.HasGift)
         {
             call.Account.HasGift = true;
-            call.Account.AddCurrency(CurrencyCodes.Soft, gift["soft"].Number);
-            call.Account.AddCurrency(CurrencyCodes.Hard, gift["hard"].Number);
+            call.Account.AddCurrency(CurrencyCodes.Soft, gift.Soft);
+            call.Account.AddCurrency(CurrencyCodes.Hard, gift.Hard);
         }
 
         return new
         {
             gift = new
             {
-                message = gift["message"].Text,
-                items = gift["items"].Items.Select(item => call.Services.Content.ItemId(item.Text)).ToArray(),
-                hard_currency = gift["hard"].Number,
-                soft_currency = gift["soft"].Number,
+                message = gift.Message,
+                items = gift.ItemIds,
+                hard_currency = gift.Hard,
+                soft_currency = gift.Soft,
                 is_credited = call.Account.HadGiftAtLogin,
             },
         };

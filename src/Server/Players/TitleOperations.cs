@@ -10,7 +10,7 @@ internal static class TitleOperations
         operations.AddQuestion<Request.GetNews>((call, request) =>
         {
             return call.Services.Content.News
-                .Select(article => new NewsItem(article.Name, article["title"].Text, article["body"].Text, LastDateOf(article, call.UtcNow)))
+                .Select(article => new NewsItem(article.Name, article.Title, article.Body, article.LastDateAt(call.UtcNow)))
                 .OrderByDescending(article => article.Timestamp)
                 .Take(request.Count)
                 .ToArray();
@@ -27,14 +27,6 @@ internal static class TitleOperations
                 : throw new ServiceException(ServiceErrorCode.NotFound, "There is no such file.");
         });
         operations.AddQuestion<Request.GetExperiments>((_, _) => Array.Empty<string>());
-    }
-
-    /// <summary>News come round again on their calendar, so that the board never goes stale.</summary>
-    private static DateTime LastDateOf(Entry article, DateTime now)
-    {
-        var first = article["date"].Date;
-        var period = TimeSpan.FromDays(article["everyDays"].Number);
-        return first + (period * Math.Floor((now - first) / period));
     }
 
     private static object Report<T>(Call call, string kind, T request)

@@ -10,6 +10,8 @@ public class QuestCheckTests
         person: {is: Template, children: {body: {ActorBehaviour: {actor: here}}}}
         area: {is: SceneLayout, objects: {level: {GameLevel: {sceneInformation: {}}}, somebody: {uses: person}}}
         offering: {is: FlowGraph}
+        twig: {is: AssetDBEntryAsset, guid: 00000000-0000-0000-0000-000000000007}
+        making: {is: FlowGraphTask, task: {is: OpenTaskNode}, made: {is: EventCraftedItemNode, Item: {from: task.Item}, OnItem: done.Count}, done: {is: TaskProgressNode}}
         talking: {is: FlowGraphTask, task: {is: OpenTaskNode, OnTurnedTo: done.Count}, done: {is: TaskProgressNode}}
 
         """;
@@ -21,6 +23,8 @@ public class QuestCheckTests
     [InlineData("here", "doneBy: talking", "needs an actor or a questObjective to turn to")]
     [InlineData("here", "doneBy: talking, questObjective: nothing", "nothing stands in no area")]
     [InlineData("here", "doneBy: talking, actor: here, area: nowhere", "nowhere is marked in no area")]
+    [InlineData("here", "doneBy: making", "needs a taskItem")]
+    [InlineData("here", "doneBy: making, taskItem: twig", "no recipe makes twig")]
     [InlineData("here", "actor: here", "nothing finishes it: it needs a doneBy or a Quest2TaskNode")]
     [InlineData("here", "doneBy: talking, actor: here", "nothing offers it: no graph of its own, no node, no product", "none")]
     public void A_quest_that_cannot_be_played_is_told(string giver, string task, string? told, string loaderGraph = "offering")

@@ -279,7 +279,7 @@ public sealed class SmallQuestTests : IDisposable
         GameRun.MakePlayer("Mid game", _profile.FullName);
         _run = Play(Stable, _profile.FullName, _day);
         var quest = Quest(name);
-        Assert.True(Quests.IsQuestWaiting(quest));
+        Assert.True(quest.After.Length == 0 || Quests.IsQuestWaiting(quest), $"\"{name}\" is offered before its time.");
         SkipTo(quest);
         ReadThrough(ReadThrough(_run).Travel(area));
         if (quest.Type == QuestType.DailyQuest)

@@ -6,12 +6,12 @@ namespace Bramblemane.Game;
 /// Starts the server that all games of this user share. It is a process of its own, so no game that ends or crashes
 /// takes it away from another.
 /// </summary>
-internal static class ServerLauncher
+public static class ServerLauncher
 {
     private static readonly Lock Turns = new();
     private static Process? _started;
 
-    private static string ProgramFile => Path.Combine(
+    public static string ProgramFile => Path.Combine(
         AppContext.BaseDirectory, "server", OperatingSystem.IsWindows() ? "Bramblemane.Server.exe" : "Bramblemane.Server");
 
     /// <summary>The first request of a process takes half a second, which a server that has to start can use. The login tells what fails.</summary>

@@ -64,6 +64,11 @@ internal static class ModelCopy
     private static Copier<T> ForClass<T>()
         where T : class
     {
+        if (Array.Find(typeof(T).GetProperties(), property => property.CanWrite && !property.IsDefined(typeof(AuthoredAttribute))) is { } unsaved)
+        {
+            throw new NotSupportedException($"{typeof(T).Name}.{unsaved.Name} would not be saved: make it a public field.");
+        }
+
         var (from, to) = (Expression.Parameter(typeof(T)), Expression.Parameter(typeof(T)));
         var assignments = ContentMember.Of(typeof(T)).Select(member =>
         {

@@ -17,6 +17,7 @@ public sealed class Quest2Asset : IdentifiedAsset
     public ActorProfile[] QuestActors = [];
 
     /// <summary>It is offered only when these are finished.</summary>
+    [Acyclic]
     public Quest2Asset[] After = [];
 
     /// <summary>What its giver says before it starts.</summary>

@@ -18,7 +18,6 @@ internal static class QuestCheck
             quest.Rewards is { SoftCurrency: 0, HardCurrency: 0, Items: [] } || Assets.Find<Quest2Asset>(quest.Name) == quest,
             nameof(quest.Rewards),
             "have no bundle: the server makes one only for a quest that is an entry of its own");
-        check.Require(!quest.After.Contains(quest), nameof(quest.After), "waits for the quest itself");
         foreach (var (index, task) in quest.Tasks.OfType<Quest2BaseTaskAsset>().Index())
         {
             var field = $"{nameof(quest.Tasks)}[{index}]";
@@ -28,6 +27,9 @@ internal static class QuestCheck
             check.Require(!isTurnedTo || task.Actor is not null || task.QuestObjective is not null, field, "needs an actor or a questObjective to turn to");
             check.Require(entry?.OnArrived.IsConnected != true || task.Area is not null, field, "needs an area to arrive in");
             check.Require(!isTurnedTo || task.QuestObjective is not null || Stands(task.Actor), field, $"{task.Actor?.Name} stands in no area");
+            var makesItem = task.DoneBy?.Links.Any(link => link is { From: EventCraftedItemNode, To: OpenTaskNode }) == true;
+            check.Require(task.TaskItem is not null || !IsAboutItem(task.DoneBy), field, "needs a taskItem");
+            check.Require(!makesItem || task.TaskItem is null || HasRecipe(task.TaskItem), field, $"no recipe makes {task.TaskItem?.Name}");
             check.Require(IsPlaced<QuestAreaMarker>("area", task.Area), field, $"{task.Area?.Name} is marked in no area");
             check.Require(IsPlaced<QuestObjectiveBehaviour>("questObjective", task.QuestObjective), field, $"{task.QuestObjective?.Name} stands in no area");
         }
@@ -38,6 +40,12 @@ internal static class QuestCheck
         bool IsPlaced<T>(string field, DataAsset? asset)
             where T : Component => asset is null || areas.Any(area => area.FindNames<T>(field).Contains(asset.Name));
     }
+
+    private static bool IsAboutItem(FlowGraphTask? doneBy) => doneBy is not null
+        && (doneBy.FindNode<TaskItemsNode>() is not null || doneBy.Links.Any(link => link is { Port: nameof(OpenTaskNode.Item), To: OpenTaskNode }));
+
+    private static bool HasRecipe(AssetDBEntryAsset item) =>
+        Assets.AllOf<AssetDBEntryAsset>().Any(recipe => recipe.GetComponent<AssetDBRecipeComponent>()?.Result == item);
 
     private static bool IsOffered(Quest2Asset quest) =>
         Assets.AllOf<FlowGraph>().Any(graph =>

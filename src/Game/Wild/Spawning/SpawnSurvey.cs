@@ -38,11 +38,11 @@ public static class SpawnSurvey
             .Concat(spawners.OfType<HorseSpawner>().GroupBy(spawner => spawner.SpawnAreaList).SelectMany(CheckAnimalArea));
     }
 
-    /// <summary>The areas of the loaded scene whose plans nobody takes.</summary>
+    /// <summary>The areas of the loaded scene whose plans nobody takes, not even a spawner that waits for its quest.</summary>
     public static IEnumerable<SpawnArea> FindUnfilledAreas(SceneAsset scene) => Assets.AllOf<SpawnArea>()
         .Where(area => area.Scene == scene)
-        .Except(SceneLoader.FindAll<ItemSpawner>().Select(spawner => spawner.SpawnAreaList).OfType<SpawnArea>())
-        .Except(SceneLoader.FindAll<HorseSpawner>().Select(spawner => spawner.SpawnAreaList).OfType<SpawnArea>());
+        .Except(SceneLoader.FindAll<ItemSpawner>(inactiveToo: true).Select(spawner => spawner.SpawnAreaList).OfType<SpawnArea>())
+        .Except(SceneLoader.FindAll<HorseSpawner>(inactiveToo: true).Select(spawner => spawner.SpawnAreaList).OfType<SpawnArea>());
 
     private static IEnumerable<string> FindUnreachable(List<SpawnerBase> spawners)
     {
