@@ -207,17 +207,13 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     private void ReceivePlayer(SceneAsset? from)
     {
         _userManager.LocalUser.Areas.SetLatest(_sceneInformation!);
-        if (from is not null && from != _sceneInformation)
-        {
-            MovePlayerToStop();
-        }
-
         MovePlayerToSpawn();
         if (_sceneInformation!.SpawnPlayerActiveHorse)
         {
             SpawnHorse();
         }
 
+        var isBack = from is not null && from != _sceneInformation && MovePlayerToStop();
         if (_sceneInformation.SpawnPlayerActiveCompanion)
         {
             SpawnCompanion();
@@ -230,10 +226,7 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
 
         if (_sceneInformation.RideOnSpawn && Player is not null && ActiveHorse is not null)
         {
-            // The horse appeared beside the player, and carries the player back to the spot.
-            var place = Player.Transform.Position;
-            Player.Horse.Mount(ActiveHorse);
-            Player.Controller.TeleportTo(place);
+            ArriveWithHorse(Player, ActiveHorse, isBack);
         }
 
         if (_sceneInformation.ShowSidekick && Player is not null && _sidekickManager.SidekickController is null)
@@ -250,15 +243,36 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         }
     }
 
-    /// <summary>Only a menu lies between the player and the latest stop: any other place would have replaced it.</summary>
-    private void MovePlayerToStop()
+    /// <summary>
+    /// The horse appeared at the entrance and carries the player to the spot. Whoever is back where no horse can stand and leave is on foot,
+    /// and the horse comes as near as it can.
+    /// </summary>
+    private static void ArriveWithHorse(Player player, Horse horse, bool isBack)
     {
-        if (Player is not null && _userManager.LocalUser.Areas.LatestStop is { } stop
-            && NavMeshUtils.IsSafeSpawnToRunFrom(Player.Transform.Position, stop.Position, out var position, NavMeshUtils.MaxDistanceFromPosition))
+        var place = player.Transform.Position;
+        if (isBack && !horse.Mover.CanGetTo(place))
         {
-            Player.Controller.TeleportTo(position);
-            Player.Transform.Rotation = Turn.Yaw(stop.Facing);
+            horse.WhistleFor(player);
+            return;
         }
+
+        horse.Transform.Rotation = player.Transform.Rotation;
+        player.Horse.Mount(horse);
+        player.Controller.TeleportTo(place);
+    }
+
+    /// <summary>Only a menu lies between the player and the latest stop: any other place would have replaced it.</summary>
+    private bool MovePlayerToStop()
+    {
+        if (Player is null || _userManager.LocalUser.Areas.LatestStop is not { } stop
+            || !NavMeshUtils.IsSafeSpawnToRunFrom(Player.Transform.Position, stop.Position, out var position, NavMeshUtils.MaxDistanceFromPosition))
+        {
+            return false;
+        }
+
+        Player.Controller.TeleportTo(position);
+        Player.Transform.Rotation = Turn.Yaw(stop.Facing);
+        return true;
     }
 
     /// <summary>

@@ -294,21 +294,42 @@ public class QuestTests : RestartTests
             (stop, forward) = (Rider.Transform.Position, Rider.Transform.Forward);
         }
 
-        using var again = StartUpTests.TellAge(GameRun.OfStart(new RunOptions { ProfileFolder = profile, TestStart = Morning }));
-        for (again.WaitForArea("Main Menu").Step(60); Widget.FindPlace(new LocalizationKey(LocalizationEnum.MENU_PLAY).Text) is null; again.Step(30))
-        {
-            again.Tap("close");
-        }
-
-        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(60);
+        using var again = RideOut(StartUpTests.TellAge(GameRun.OfStart(new RunOptions { ProfileFolder = profile, TestStart = Morning })), "Upper Hum");
         Assert.True(Rider.Horse.IsMounted);
         Assert.InRange(Vector3.Distance(stop, Rider.Transform.Position), 0, 0.5f);
         Assert.InRange(Vector3.Dot(forward, Rider.Transform.Forward), 0.99f, 1.01f);
 
         again.Do(StoryVerbs.ReadThrough()).Press(Key.Escape).Tap(LocalizationEnum.EXIT_LEAVE).WaitForArea("Main Menu");
         Owner.Areas.SetLatestStop(new() { Position = stop with { Y = 200 } });
-        again.Tap(LocalizationEnum.MENU_PLAY).WaitForArea("Upper Hum").Step(60);
+        RideOut(again, "Upper Hum");
         Assert.InRange(Vector3.Distance(entrance, Rider.Transform.Position), 0, 3);
+    }
+
+    [Theory]
+    [InlineData("Wornstone", 19.3f, -19.1f)]
+    [InlineData("Wornstone", -27.5f, 19.3f)]
+    [InlineData("Lastgate", -9, -9)]
+    public void Whoever_left_where_no_horse_can_stand_and_leave_is_back_there_on_foot_and_the_horse_comes(string area, float x, float z)
+    {
+        using var run = Play(area, Home).OnFoot().ReadOn();
+        Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("Has ridden out"), true);
+        var (entrance, stop) = (Rider.Transform.Position, SightsTests.OnGround(new Vector2(x, z)));
+        if (area == Tests.Home.Yard)
+        {
+            run.TalkTo(Tests.Home.Put("Wooden bench", stop).SceneObject).Step(120);
+            Assert.True(Rider.Animator.IsInLooping);
+        }
+        else
+        {
+            Rider.Controller.TeleportTo(stop);
+        }
+
+        RideOut(run.Step(30).Press(Key.Escape).Tap(LocalizationEnum.EXIT_LEAVE), area).Picture($"back {area} {x}");
+        Assert.False(Rider.Horse.IsMounted);
+        Assert.InRange(Vector3.Distance(stop, Rider.Transform.Position), 0, 1);
+
+        run.Step(60 * 10).Do(Verbs.Mount(), mostSeconds: 60);
+        Assert.True(OwnHorse.Mover.CanGetTo(entrance));
     }
 
     [Fact]
@@ -365,6 +386,16 @@ public class QuestTests : RestartTests
         run.Step(5);
         Assert.Equal((true, HUD.State.Main), (Workshop.HasInput, Workshop.MainHUD.CurrentState!.State));
         run.GoTo("Maud");
+    }
+
+    private static GameRun RideOut(GameRun run, string area)
+    {
+        for (run.WaitForArea("Main Menu").Step(60); Widget.FindPlace(new LocalizationKey(LocalizationEnum.MENU_PLAY).Text) is null; run.Step(30))
+        {
+            run.Tap("close");
+        }
+
+        return run.Tap(LocalizationEnum.MENU_PLAY).WaitForArea(area).Step(60);
     }
 
     private static NPCInteractionType SignOf(string person) => Villager(person).Get<CharacterOverheadSign>()!.CurrentState;

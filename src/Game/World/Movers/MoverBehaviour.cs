@@ -151,6 +151,9 @@ public abstract class MoverBehaviour : Component
         return true;
     }
 
+    /// <summary>There is room for it, and a whole way from where it is.</summary>
+    public bool CanGetTo(Vector3 place) => HasRoomAt(place) && Navigation.CanReach(Transform.Position, place, Agent.Areas, Agent.Radius);
+
     /// <summary>Where to stand for somebody who points at a place: short of it when the head would end up in a wall there.</summary>
     public Vector3 FindRoomAt(Vector3 point)
     {
