@@ -220,6 +220,7 @@ public sealed class User
                 items.SettleSent();
                 RewardPackageController.Clear(_modelKeyValueStorage.RewardPackageModel);
                 _monitorKeyValueStorage.MarkAll();
+                _modelLocalStorage.ProfileModel.IsUnsent = true;
             }
 
             onComplete(success);
