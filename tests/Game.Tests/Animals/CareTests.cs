@@ -59,6 +59,7 @@ public class CareTests
             Choose(OpenWheel(run, horse), icon).StepUntil(() => Hands.Enabled).Step(80).Picture($"{type} {breed} {isFoal}");
             var spot = horse.HorseData.Parts!.Get<CareSpots>()!.Find(type)!;
             Assert.InRange(Enumerable.Range(0, 11).Min(tenths => Vector3.Distance(spot.PlaceAt(tenths / 10f), Hands.Palm)), 0, 0.1f);
+            Assert.InRange(Camera.Main!.WorldToViewport(Hands.Palm).X, 0.25f, 0.75f);
             run.StepUntil(() => !IsWatching);
         }
 
@@ -114,6 +115,23 @@ public class CareTests
             Assert.Contains(SceneLoader.FindAll<Label>(), label => label.Text == reply);
             run.ReadOn();
         }
+    }
+
+    [Theory]
+    [InlineData("Wetfoot Meadow", 30, -94)]
+    [InlineData("The Withers", 45, 55)]
+    [InlineData("Stable at Lastgate", 1.4f, 4.6f)]
+    public void Whoever_has_just_got_off_steps_back_before_the_horse_turns_its_head_to_them(string area, float x, float z)
+    {
+        using var run = Begin(area);
+        Rider.Controller.TeleportTo(SightsTests.OnGround(new Vector2(x, z)));
+        OwnHorse.Mover.TeleportTo(Rider.Transform.Position, out _);
+        Rider.Horse.Mount(OwnHorse);
+        run.Step(120).OnFoot();
+        Ask(run, "speech").StepUntil(() => SceneLoader.FindAll<DialogueView>().Any()).Step(60).Picture($"talk on foot {area}");
+        var seen = OwnHorse.Transform.ToLocal(Rider.Transform.Position);
+        Assert.Equal(0, seen.X, 0.1f);
+        Assert.InRange(seen.Z, 1.6f, 2.2f);
     }
 
     [Fact]
@@ -209,12 +227,14 @@ public class CareTests
             .StepUntil(() => Wheel is not null, 2, "an open wheel").LetGo().Step(30);
 
     /// <summary>Also when the horse is out of view.</summary>
-    private static GameRun Brush(GameRun run)
+    private static GameRun Ask(GameRun run, string icon)
     {
         run.Step(StepsOfFlyingStars);
         EventManager<Player.LongPressEvent>.Invoke(new(OwnHorse.SceneObject));
-        return Choose(run.Step(30), "brush").StepUntil(() => Hands.Enabled, what: "the first stroke");
+        return Choose(run.Step(30), icon);
     }
+
+    private static GameRun Brush(GameRun run) => Ask(run, "brush").StepUntil(() => Hands.Enabled, what: "the first stroke");
 
     internal static GameRun Choose(GameRun run, string icon)
     {

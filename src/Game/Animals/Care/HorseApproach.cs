@@ -15,6 +15,7 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
 
     private static readonly Vector3 Corner = new(0.9f, 0, 2);
 
+    private readonly List<Vector3> _way = [];
     private readonly NavigationAgent _horseAgent = horse.Require<NavigationAgent>();
     private readonly float _usualRadius = horse.Require<NavigationAgent>().Radius;
     private readonly MoverSpeedType _usualSpeed = player.Controller.SpeedType;
@@ -22,7 +23,15 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
 
     public bool IsCalledOff => _hasFailed || isInterrupted();
 
+    /// <summary>Nearer than this, the horse's head would end up in whom it turns to.</summary>
+    public bool CanTurnToPlayer => DistanceTo(horse.Transform.Position) > RoomToTurn - Arrived;
+
     private PlayerController Feet => player.Controller;
+
+    /// <summary>The player's own, or those of the horse below the player.</summary>
+    private SceneObject Walker => player.Horse.MountedHorse?.SceneObject ?? player.SceneObject;
+
+    private float RoomToTurn => NPCAgentUtils.CalcMinDistanceBetween(Walker, horse.SceneObject) + horse.Mover.HeadRoom;
 
     /// <param name="offset">Where to go first, as the horse sees it.</param>
     /// <param name="spot">What the player then steps up to.</param>
@@ -48,6 +57,30 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
         yield return Wait.While(() => !IsCalledOff && player.Transform.LookAt(spot?.PlaceAt(0.5f) ?? horse.Transform.Position, DegreesPerSecond));
     }
 
+    /// <summary>
+    /// Takes whoever has just got off, or stands below the horse's neck, to where it can turn its head to them. Where walls leave no
+    /// such place on the player's side, nobody moves.
+    /// </summary>
+    public IEnumerator<Wait?> CoStepBack()
+    {
+        const float MostSeconds = 2.5f;
+        const float Aside = 22.5f;
+        const int Directions = 9;
+        var end = Clock.Time + MostSeconds;
+        var outwards = VectorUtils.FlatDirection(horse.Transform.Position, player.Transform.Position) * RoomToTurn;
+        for (var direction = 0; direction < Directions && !CanTurnToPlayer; direction++)
+        {
+            var turn = Aside * ((direction + 1) / 2) * (direction % 2 == 0 ? 1 : -1);
+            var place = horse.Transform.Position + Vector3.Transform(outwards, Turn.Yaw(turn));
+            if (IsOpenTowards(place))
+            {
+                Feet.SpeedType = MoverSpeedType.Walking;
+                yield return WalkTo(place, givesUp: () => Clock.Time > end);
+                yield break;
+            }
+        }
+    }
+
     public void Dispose()
     {
         _horseAgent.Radius = _usualRadius;
@@ -61,6 +94,18 @@ internal sealed class HorseApproach(Player player, Horse horse, Func<bool> isInt
     private Vector3 Beside(Vector3 offset) => horse.Transform.Position + horse.Transform.DirectionToWorld(offset.Flattened());
 
     private float DistanceTo(Vector3 place) => (place - player.Transform.Position).Flattened().Length();
+
+    /// <summary>The way there from the horse is straight: no wall, fence or post stands where it would turn its head.</summary>
+    private bool IsOpenTowards(Vector3 place)
+    {
+        const float Slope = 2;
+        const float Exactly = 0.05f;
+        var radius = Walker.Require<NavigationAgent>().Radius;
+        return Navigation.TryFindNearest(place, Slope, out var ground, radius: radius)
+            && (ground - place).Flattened().Length() < Exactly
+            && Navigation.FindPath(horse.Transform.Position, ground, _way, radius: radius) == PathKind.Complete
+            && _way.Count == 2;
+    }
 
     private Routine WalkTo(Vector3 target, Func<bool>? givesUp = null) => player.StartRoutine(CoWalkTo(target, givesUp));
 

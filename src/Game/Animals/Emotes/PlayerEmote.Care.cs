@@ -86,11 +86,20 @@ public sealed partial class PlayerEmote
 
     private void ShowThroughFriendshipCam(Horse horse, EmotePlayerHorseAssetMap.EmoteAssetEntry entry, CareSpot? spot)
     {
-        const float HeightOfRider = 1.1f;
         _friendshipCam.Transform.SetParent(null);
         _friendshipCam.Follow = _friendshipCam.LookAt = horse.Transform;
         _friendshipCam.Offset = entry.CameraOffset;
-        _friendshipCam.LookOffset = (spot is null ? Vector3.Zero : spot.PlaceAt(0) - horse.Transform.Position) with { Y = HeightOfRider };
+        _friendshipCam.LookOffset = horse.Transform.ToLocal(FindChestOfRider(horse, spot));
         _friendshipCam.SceneObject.ActiveSelf = true;
+    }
+
+    /// <summary>On a slope, whoever stands before the horse's head stands lower or higher than the horse.</summary>
+    private static Vector3 FindChestOfRider(Horse horse, CareSpot? spot)
+    {
+        const float Height = 1.1f;
+        const float Slope = 2;
+        var place = spot?.PlaceAt(0) ?? horse.Transform.Position;
+        Navigation.TryFindNearest(place with { Y = horse.Transform.Position.Y }, Slope, out var ground);
+        return place with { Y = ground.Y + Height };
     }
 }

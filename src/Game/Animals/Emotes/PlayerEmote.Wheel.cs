@@ -98,7 +98,7 @@ public sealed partial class PlayerEmote
         window.WrongSceneFriendship = _gameLevel.SceneInformation?.AnalyticsName != AreaOfMountQuest;
         window.ShowTalkInEmoteWindow = true;
         window.OnSelectedEmote = icon => OnEmoteHorse(care, icon);
-        window.OnSelectedTalk = () => OnTalkHorse(care);
+        window.OnSelectedTalk = () => StartRoutine(CoTalkToHorse(care));
     }
 
     private void OnEmoteHorse(HorseCare care, Sprite icon)
@@ -134,7 +134,40 @@ public sealed partial class PlayerEmote
             };
         });
 
-    private void OnTalkHorse(HorseCare care)
+    private IEnumerator<Wait?> CoTalkToHorse(HorseCare care)
+    {
+        const float DegreesPerSecond = 720;
+        var horse = care.Horse;
+        _inputManager.DisableInputModule();
+        try
+        {
+            // The wheel has to close first: it would stop the player's steps, and hide the talk.
+            yield return null;
+            if (horse == _player.Horse.MountedHorse)
+            {
+                BeginTalk(care);
+            }
+            else
+            {
+                care.HoldStill();
+                using var approach = new HorseApproach(_player, horse, () => !horse.IsAlive());
+                yield return StartRoutine(approach.CoStepBack());
+                BeginTalk(care);
+                var turner = _player.Horse.MountedHorse?.Transform ?? Transform;
+                yield return Wait.While(() => horse.IsAlive() && turner.LookAt(horse.Transform.Position, DegreesPerSecond));
+                yield return Wait.While(
+                    () => horse.IsAlive() && approach.CanTurnToPlayer && horse.Transform.LookAt(turner.Position, DegreesPerSecond));
+            }
+        }
+        finally
+        {
+            _inputManager.EnableInputModule();
+        }
+
+        Announce(_talkToHorseEvent);
+    }
+
+    private void BeginTalk(HorseCare care)
     {
         care.Announce(HorseCare.Talk);
         _talkGivePoints = care.CanGain(HorseCare.Talk);
@@ -149,32 +182,6 @@ public sealed partial class PlayerEmote
 
         _previousInteracted = care;
         _timeStartedTalking = Clock.RealTime;
-        StartRoutine(CoTalkToHorse(care));
-    }
-
-    private IEnumerator<Wait?> CoTalkToHorse(HorseCare care)
-    {
-        const float DegreesPerSecond = 720;
-        var horse = care.Horse;
-        _inputManager.DisableInputModule();
-        try
-        {
-            if (horse != _player.Horse.MountedHorse)
-            {
-                care.HoldStill();
-                var turner = _player.Horse.MountedHorse?.Transform ?? Transform;
-                yield return Wait.While(() => horse.IsAlive() && turner.LookAt(horse.Transform.Position, DegreesPerSecond));
-                yield return Wait.While(() => horse.IsAlive() && horse.Transform.LookAt(turner.Position, DegreesPerSecond));
-            }
-        }
-        finally
-        {
-            _inputManager.EnableInputModule();
-        }
-
-        // The wheel has to close first.
-        yield return null;
-        Announce(_talkToHorseEvent);
     }
 
     private void OnGenericEvent(GenericEvent.GenericInstanceEvent raised)
