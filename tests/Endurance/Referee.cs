@@ -133,7 +133,9 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
         return Start("--play", role.Name, _ports[0], _ports[1], folder, killedAt, _random.Next());
     }
 
-    private Process Serve(int port) => Start("--serve", port, Path.Combine(_folder, $"at {port}"), role.ServerHaste);
+    private Process Serve(int port) => Start("--serve", port, FolderAt(port), role.ServerHaste);
+
+    private string FolderAt(int port) => Path.Combine(_folder, $"at {port}");
 
     /// <summary>What a player had at the first start was not done.</summary>
     private void Tally(string found, Dictionary<string, int> before)
@@ -162,6 +164,12 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
                 Kill(_servers[place]);
                 _servers[place].Dispose();
                 _serverKills++;
+                if (_random.Next(2) == 0)
+                {
+                    // What the server has answered must not depend on the file beside its accounts.
+                    File.Delete(Path.Combine(FolderAt(_ports[place]), "server", "accounts.db-wal"));
+                }
+
                 Thread.Sleep(_random.Next(0, 2000));
                 _servers[place] = Serve(_ports[place]);
             }
