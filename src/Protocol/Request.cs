@@ -16,7 +16,13 @@ public abstract record Request
     private const string NamePattern = "[0-9]{1,9} [0-9]{1,9} [0-9]{1,9}";
 
     /// <param name="DisplayName">Where friends are only met, the name comes with the player.</param>
-    public sealed record Login([property: MinLength(32)] string DeviceKey, [property: RegularExpression(NamePattern)] string DisplayName = "") : Request
+    /// <param name="Folder">Holds the profile that plays on this account.</param>
+    /// <param name="LastFolder">Held it before, as the server said. The game has made sure that nobody plays on this account from there.</param>
+    public sealed record Login(
+        [property: MinLength(32)] string DeviceKey,
+        [property: RegularExpression(NamePattern)] string DisplayName = "",
+        [property: MaxLength(32_767)] string Folder = "",
+        [property: MaxLength(32_767)] string LastFolder = "") : Request
     {
         /// <summary>Keeps the device's key out of logs.</summary>
         public override string ToString() => nameof(Login);

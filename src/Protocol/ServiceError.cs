@@ -19,6 +19,9 @@ public enum ServiceErrorCode
     NotFound = 1104,
     TooMuch = 1131,
 
+    /// <summary>The account was last played from the folder that is the message.</summary>
+    PlayedElsewhere = 1200,
+
     /// <summary>An upload of the same file has not been finished or given up.</summary>
     FileOperationPending = 1350,
 }

@@ -7,13 +7,13 @@ namespace Bramblemane.Server;
 public sealed record ServerOptions
 {
     public const string Help = """
-        Bramblemane server, where friends meet
+        Bramblemane server
           --port N         listens on this port; 0 takes a free one
-          --listen ADDR    listens beyond this machine, on that address
-          --data DIR       keeps what it knows of its players in this folder
+          --listen ADDR    listens beyond this machine, on that address, for friends to meet; your own accounts stay out of it
+          --data DIR       keeps the players' accounts in this folder
+          --content DIR    reads prices, rewards and dates from this folder
           --linger SECONDS ends so long after its last player; 0 never ends
-          --own            keeps this user's accounts instead, for games of this user alone; writes to a file beside them, not to the console
-          --content DIR    reads prices, rewards and dates of those accounts from this folder
+          --own            serves this user's games alone, and writes to a file beside their accounts instead of the console
           --fields         lists the fields that it reads there, and ends
           --test           lets tests delay, refuse and lose its answers
         """;
@@ -25,9 +25,7 @@ public sealed record ServerOptions
     /// <summary>Games reach it by a socket in its folder, not by a port.</summary>
     public bool IsOwn { get; init; }
 
-    /// <summary>Strangers may come to it, so it offers login, name, friends and rooms, and no one's belongings.</summary>
-    public bool IsForFriends { get; init; }
-
+    /// <summary>A server that others can reach keeps accounts of its own, apart from those of this user.</summary>
     public string DataFolder
     {
         get => field ?? (IsOwn ? OwnServer.Folder : OwnServer.Folder + "-for-friends");
@@ -47,7 +45,7 @@ public sealed record ServerOptions
 
     public static ServerOptions Parse(string[] arguments)
     {
-        var options = new ServerOptions { IsForFriends = true };
+        var options = new ServerOptions();
         for (var index = 0; index < arguments.Length; index++)
         {
             var name = arguments[index];
@@ -59,7 +57,7 @@ public sealed record ServerOptions
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--content" => options with { ContentFolder = Path.GetFullPath(Value()) },
                 "--linger" => options with { Linger = TimeSpan.FromSeconds(double.Parse(Value(), CultureInfo.InvariantCulture)) },
-                "--own" => options with { IsOwn = true, IsForFriends = false },
+                "--own" => options with { IsOwn = true },
                 "--fields" => options with { ListsFields = true },
                 "--test" => options with { IsForTesting = true },
                 _ => throw new FormatException($"{name} is not known."),

@@ -37,9 +37,8 @@ internal sealed class TestServer : IAsyncDisposable
         """;
 
     private readonly string _folder;
-    private readonly bool _isForFriends;
 
-    private TestServer(string folder, bool isForFriends) => (_folder, _isForFriends) = (folder, isForFriends);
+    private TestServer(string folder) => _folder = folder;
 
     public GameServer Server { get; private set; } = null!;
 
@@ -47,9 +46,9 @@ internal sealed class TestServer : IAsyncDisposable
 
     public string DataFolder => Path.Combine(_folder, "data");
 
-    public static async Task<TestServer> StartAsync(bool isForFriends = false)
+    public static async Task<TestServer> StartAsync()
     {
-        var test = new TestServer(Directory.CreateTempSubdirectory("bramblemane-server-").FullName, isForFriends);
+        var test = new TestServer(Directory.CreateTempSubdirectory("bramblemane-server-").FullName);
         Directory.CreateDirectory(Path.Combine(test._folder, "content", "downloads"));
         await File.WriteAllTextAsync(Path.Combine(test._folder, "content", "world.yaml"), Content);
         await File.WriteAllTextAsync(Path.Combine(test._folder, "content", "downloads", "credits.txt"), "Everybody");
@@ -76,7 +75,6 @@ internal sealed class TestServer : IAsyncDisposable
             ContentFolder = Path.Combine(_folder, "content"),
             Linger = TimeSpan.Zero,
             IsForTesting = true,
-            IsForFriends = _isForFriends,
             UtcNow = () => UtcNow,
         });
     }

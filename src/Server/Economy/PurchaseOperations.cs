@@ -150,9 +150,7 @@ internal static class PurchaseOperations
             throw new ServiceException(ServiceErrorCode.ItemNotFound, "This is not for sale.");
         }
 
-        PocketMoney.Collect(call);
-        call.Account.Pay(CurrencyCodes.RealMoney, price);
-
+        PocketMoney.Collect(call, price);
         if (item.ItemClass == "IAP Subscription")
         {
             PassOperations.OpenPremiumTrack(call);

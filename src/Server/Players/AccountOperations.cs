@@ -70,6 +70,11 @@ internal static class AccountOperations
                 ? new object()
                 : throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many statistics only.");
         });
+        operations.Add<Request.UpdateDisplayName>((call, request) =>
+        {
+            call.Account.DisplayName = request.DisplayName;
+            return new object();
+        });
     }
 
     /// <summary>Opens the account of a device, and makes one for a new device.</summary>
@@ -81,11 +86,13 @@ internal static class AccountOperations
             var now = services.Clock.UtcNow;
             var known = services.Accounts.FindByDevice(login.DeviceKey);
             var account = known ?? CreateAccount(services, login.DeviceKey, now);
+            MoveIn(account, login, services.Database.Folder);
             var lastLogin = account.LastLogin;
             account.FirstLogin ??= now;
             account.LastLogin = now;
             account.DisplayName = login.DisplayName.Length > 0 ? login.DisplayName : account.DisplayName;
             account.HadGiftAtLogin = account.HasGift;
+            PocketMoney.Collect(new Call(services, account));
             services.Accounts.Save(account);
             services.StoreTime();
             return new LoginReply
@@ -97,6 +104,20 @@ internal static class AccountOperations
                 Payload = Describe(services, account),
             };
         });
+    }
+
+    /// <summary>
+    /// Whoever copies a profile copies its key. So the account stays with the folder that it was last played from, until a game has seen
+    /// that the profile is no longer there.
+    /// </summary>
+    private static void MoveIn(Account account, Request.Login login, string serverFolder)
+    {
+        if (account.Folder.Length > 0 && Path.GetFullPath(account.Folder, serverFolder) is var last && last != login.Folder && last != login.LastFolder)
+        {
+            throw new ServiceException(ServiceErrorCode.PlayedElsewhere, last);
+        }
+
+        account.Folder = login.Folder.Length > 0 ? Path.GetRelativePath(serverFolder, login.Folder) : "";
     }
 
     private static Account CreateAccount(GameServices services, string deviceKey, DateTime now)

@@ -18,6 +18,11 @@ internal sealed class Account
 
     public DateTime Created { get; set; }
 
+    /// <summary>
+    /// Holds the player's profile. It is told from the server's own folder: when both are copied or moved together, nothing changes.
+    /// </summary>
+    public string Folder { get; set; } = "";
+
     public DateTime? FirstLogin { get; set; }
 
     public DateTime? LastLogin { get; set; }
@@ -47,9 +52,6 @@ internal sealed class Account
 
     /// <summary>When each offer with a timer was first on sale to the player.</summary>
     public Dictionary<string, DateTime> OfferStarts { get; set; } = [];
-
-    /// <summary>For how many weeks since the account's first day it has come.</summary>
-    public int WeeksOfPocketMoney { get; set; }
 
     /// <summary>The pass whose premium track the next pass purchase pays for.</summary>
     public string PassAskedFor { get; set; } = "";

@@ -13,6 +13,8 @@ internal sealed class Database : IDisposable
 
     private Database(SqliteConnection connection) => _connection = connection;
 
+    public string Folder => Path.GetDirectoryName(_connection.DataSource)!;
+
     public static Database Open(string folder)
     {
         Directory.CreateDirectory(folder);
@@ -23,7 +25,7 @@ internal sealed class Database : IDisposable
         if (database is null)
         {
             // A damaged file is put aside, never thrown away; the copy of the last start is the best that is left.
-            var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
+            var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmssfff}";
             File.Move(file, aside);
             if (File.Exists(file + "-wal"))
             {
@@ -101,6 +103,9 @@ internal sealed class Database : IDisposable
             var database = new Database(connection);
             database.Execute("PRAGMA journal_mode = WAL");
             database.Execute("PRAGMA synchronous = FULL");
+
+            // What was answered is in the file itself: losing the one beside it costs nobody anything.
+            database.Execute("PRAGMA wal_autocheckpoint = 1");
             if (database.Value<string>("PRAGMA quick_check(1)") == "ok" && (!hadAccounts || database.Value<long>("PRAGMA user_version") > 0))
             {
                 return database;

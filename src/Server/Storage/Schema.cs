@@ -59,5 +59,12 @@ internal static class Schema
         INSERT INTO records SELECT accounts.id, record.key, record.value FROM accounts, json_each(accounts.state, '$.Data') AS record;
         UPDATE accounts SET state = json_remove(state, '$.Data');
         """,
+
+        // Pocket money became a record that the game is told of: how many cents, and when the last came.
+        """
+        UPDATE accounts SET state = json_remove(json_set(state, '$.ReadOnlyData.pocket_money', (state ->> '$.Balances.RM') || ' ' ||
+            strftime('%Y-%m-%dT%H:%M:%SZ', state ->> '$.Created', (7 * (state ->> '$.WeeksOfPocketMoney') - 7) || ' days')), '$.Balances.RM')
+        WHERE state ->> '$.WeeksOfPocketMoney' > 0;
+        """,
     ];
 }

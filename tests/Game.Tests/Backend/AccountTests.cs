@@ -24,7 +24,7 @@ public sealed class AccountTests : PlayerTests
             killed = atHome.Save().CopyAsAfterCrash(NewFolder());
         }
 
-        var server = GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero, IsForTesting = true, IsForFriends = true }).Result;
+        var server = GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero, IsForTesting = true }).Result;
         using (var friend = new RoomGuest(server.Url, "Bo"))
         using (var visitor = new PlayerRun(killed, friends: server.Url))
         {
@@ -54,44 +54,107 @@ public sealed class AccountTests : PlayerTests
     [Theory]
     [InlineData("damaged")]
     [InlineData("gone")]
+    [InlineData("older")]
+    [InlineData("without their -wal")]
     public void A_save_gives_the_account_back_what_the_server_has_lost(string accounts)
     {
         var folder = NewFolder();
+        string Database() => Path.Combine(folder, "server", "accounts.db");
         using (var player = new PlayerRun(folder))
         {
             player.User.Currency.AddSoft(5);
             player.Play(10);
         }
 
+        var older = File.ReadAllBytes(Database());
         using (var player = new PlayerRun(folder))
         {
             Earn(player, 20);
             Assert.True(player.Ask<bool>(answer => player.Backend.CollectKOVAAdCurrency((success, _, _) => answer(success))));
+            Assert.Empty(player.Ask<string>(answer => player.Backend.BuyProduct("hard_bag", answer.Invoke)));
             player.Play(10).Server.Faults.IsOffline = true;
             Earn(player, 7);
+            folder = player.Save().CopyAsAfterCrash(NewFolder());
         }
 
-        var database = Path.Combine(folder, "server", "accounts.db");
-        if (accounts == "damaged")
-        {
-            File.WriteAllText(database, "no accounts");
-        }
-        else
-        {
-            Directory.Delete(Path.GetDirectoryName(database)!, recursive: true);
-        }
-
+        Lose();
         int gems;
         using (var player = new PlayerRun(folder))
         {
             gems = player.User.Currency.Hard;
-            Assert.Equal(("132/132", 2, true), (player.Coins, player.User.Items.NumberOfItem(Carrot), player.Backend.HasCollectedKOVAAdCurrency));
+            Assert.Equal((132, 2, true), (player.User.Currency.Soft, player.User.Items.NumberOfItem(Carrot), player.Backend.HasCollectedKOVAAdCurrency));
+            Assert.Equal(1, player.Ask<int?>(player.Backend.GetPocketMoney));
             Earn(player, 1);
             player.Play(10);
         }
 
+        Lose();
         using var last = new PlayerRun(folder);
         Assert.Equal(("133/133", 3, gems), (last.Coins, last.User.Items.NumberOfItem(Carrot), last.User.Currency.Hard));
+
+        void Lose()
+        {
+            File.Delete(Database() + "-wal");
+            switch (accounts)
+            {
+                case "damaged":
+                    File.WriteAllText(Database(), "no accounts");
+                    break;
+                case "gone":
+                    Directory.Delete(Path.GetDirectoryName(Database())!, recursive: true);
+                    break;
+                case "older":
+                    File.WriteAllBytes(Database(), older);
+                    break;
+            }
+        }
+    }
+
+    [Fact]
+    public void A_copied_profile_has_its_own_account_and_one_that_moved_or_is_an_old_backup_has_the_same()
+    {
+        var server = GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero }).Result;
+        var (original, copy, backup) = (NewFolder(), NewFolder(), NewFolder());
+        string account;
+        using (var player = new PlayerRun(original, server: server.Url).Play(10))
+        {
+            // Copied before the server has heard of them.
+            Earn(player, 10);
+            account = player.Save().Backend.BackendId;
+            player.CopyAsAfterCrash(copy);
+            player.CopyAsAfterCrash(backup);
+        }
+
+        for (var day = 0; day < 2; day++)
+        {
+            using (var player = new PlayerRun(copy, server: server.Url))
+            {
+                Assert.Equal((110 + (100 * day), 1 + day), (player.User.Currency.Soft, player.User.Items.NumberOfItem(Carrot)));
+                Assert.NotEqual(account, player.Backend.BackendId);
+                Earn(player, 100);
+            }
+
+            using (var player = new PlayerRun(original, server: server.Url))
+            {
+                Assert.Equal((110 + (1000 * day), 1 + day, account), (player.User.Currency.Soft, player.User.Items.NumberOfItem(Carrot), player.Backend.BackendId));
+                Earn(player, 1000);
+                player.Play(10);
+            }
+        }
+
+        var moved = Path.Combine(NewFolder(), "moved");
+        foreach (var folder in new[] { original, backup })
+        {
+            Directory.Move(folder, moved);
+            using (var player = new PlayerRun(moved, server: server.Url))
+            {
+                Assert.Equal((2110, 3, account), (player.User.Currency.Soft, player.User.Items.NumberOfItem(Carrot), player.Backend.BackendId));
+            }
+
+            Directory.Move(moved, folder);
+        }
+
+        server.DisposeAsync().AsTask().Wait();
     }
 
     [Fact]

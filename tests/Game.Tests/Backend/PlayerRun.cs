@@ -27,9 +27,10 @@ internal sealed class PlayerRun : IDisposable
     private readonly GameRun _run;
 
     /// <param name="content">Entries that the game has beside its own in this run.</param>
-    public PlayerRun(string folder, bool load = true, DateTime? clock = null, string content = "", string friends = "")
+    /// <param name="server">One that several players share, in place of a server of the player's own.</param>
+    public PlayerRun(string folder, bool load = true, DateTime? clock = null, string content = "", string friends = "", string server = "")
     {
-        var options = new RunOptions { ProfileFolder = folder, TestStart = clock, FriendsUrl = friends };
+        var options = new RunOptions { ProfileFolder = folder, TestStart = clock, FriendsUrl = friends, ServerUrl = server };
         _run = GameRun.OfGame(content.Length == 0 ? options : options with { ContentFolder = AddContent(options.ContentFolder, folder, content) });
         Folder = folder;
         _run.Step(2);

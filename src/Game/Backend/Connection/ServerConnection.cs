@@ -12,25 +12,26 @@ namespace Bramblemane.Game;
 internal sealed class ServerConnection : IDisposable
 {
     private const int MostTries = 3;
-
-    /// <summary>The user's own server may have to start first.</summary>
-    private static readonly TimeSpan LongestOwnAnswer = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan PresenceEvery = TimeSpan.FromSeconds(5);
 
-    private readonly Func<Request.Login> _introduce;
+    private readonly Func<string, Request.Login> _introduce;
     private readonly ConcurrentDictionary<string, string> _unanswered = new();
     private readonly System.Threading.Timer _presence;
     private readonly Lock _turns = new();
     private Task _last = Task.CompletedTask;
     private volatile string _token = "";
+    private bool _isSetBack;
 
     /// <summary>Without a <paramref name="url"/> the user's own server is used, and started when it does not run.</summary>
-    /// <param name="introduce">Says at every login who is there.</param>
-    public ServerConnection(string url, Func<Request.Login> introduce, TimeSpan? longestAnswer = null)
+    /// <param name="introduce">
+    /// Says at every login who is there. It is given the folder that the account was last played from, if that was another one.
+    /// </param>
+    public ServerConnection(string url, Func<string, Request.Login> introduce)
     {
         _introduce = introduce;
         Http = url.Length > 0 ? new HttpClient { BaseAddress = new Uri(url) } : ServerLauncher.NewClient();
-        Http.Timeout = longestAnswer ?? LongestOwnAnswer;
+        Http.Timeout = LongestAnswer;
 
         // The server ends a minute after the last sign of life.
         _presence = new System.Threading.Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
@@ -41,6 +42,12 @@ internal sealed class ServerConnection : IDisposable
 
     /// <summary>The player as this server has known them since the last login.</summary>
     public (string PlayerId, string EntityId) Player { get; private set; }
+
+    /// <summary>
+    /// The number of the last request that gave or took something, for the save to remember. It stays when the account was set back to
+    /// before it, or nobody would notice at the next start.
+    /// </summary>
+    public string LastRequest { get; private set; } = "";
 
     /// <summary>False from a request that got no answer until the server answers again.</summary>
     public bool IsReachable { get; private set; } = true;
@@ -98,13 +105,20 @@ internal sealed class ServerConnection : IDisposable
     });
 
     /// <summary>Files may be large and are fetched beside the requests.</summary>
-    public Task<byte[]> Fetch(string address) => Insist(async () =>
+    public async Task<byte[]> Fetch(string address)
     {
-        using var request = NewRequest(HttpMethod.Get, address);
-        using var answer = await Http.SendAsync(request).ConfigureAwait(false);
-        answer.EnsureSuccessStatusCode();
-        return await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
-    });
+        try
+        {
+            using var request = NewRequest(HttpMethod.Get, address);
+            using var answer = await Http.SendAsync(request).ConfigureAwait(false);
+            answer.EnsureSuccessStatusCode();
+            return await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
+        }
+        catch (Exception exception) when (IsConnectionFailure(exception))
+        {
+            throw NoAnswer(exception);
+        }
+    }
 
     private static string PathOf(Request request) => $"/call/{request.GetType().Name}";
 
@@ -123,22 +137,41 @@ internal sealed class ServerConnection : IDisposable
 
     private Task<T> Ask<T>(string path, object arguments, string number) => InTurn(async () =>
     {
+        T reply;
         try
         {
-            return await Post<T>(path, arguments, number).ConfigureAwait(false);
+            reply = await Post<T>(path, arguments, number).ConfigureAwait(false);
         }
         catch (BackendError error) when (error.Code == ServiceErrorCode.NotLoggedIn)
         {
             await OpenSession().ConfigureAwait(false);
-            return await Post<T>(path, arguments, number).ConfigureAwait(false);
+            reply = await Post<T>(path, arguments, number).ConfigureAwait(false);
         }
+
+        // What was refused has changed nothing, and the server does not remember it.
+        if (number.Length > 0 && !_isSetBack && !(reply is JsonElement json && BackendManager.GetFunctionError(json, out _, out _)))
+        {
+            LastRequest = number;
+        }
+
+        return reply;
     });
 
     /// <summary>The first of this run, or one in place of a session that the server has forgotten.</summary>
     private async Task<LoginReply> OpenSession()
     {
-        var reply = await Post<LoginReply>("/login", _introduce(), "").ConfigureAwait(false);
+        LoginReply reply;
+        try
+        {
+            reply = await Post<LoginReply>("/login", _introduce(""), "").ConfigureAwait(false);
+        }
+        catch (BackendError error) when (error.Code == ServiceErrorCode.PlayedElsewhere)
+        {
+            reply = await Post<LoginReply>("/login", _introduce(error.Message), "").ConfigureAwait(false);
+        }
+
         (_token, Player) = (reply.EntityToken.Token, (reply.PlayerId, reply.EntityToken.EntityId));
+        _isSetBack |= LastRequest.Length > 0 && !reply.Payload.AppliedRequests.Contains(LastRequest);
         return reply;
     }
 
@@ -155,7 +188,7 @@ internal sealed class ServerConnection : IDisposable
         var text = await answer.Content.ReadAsStringAsync().ConfigureAwait(false);
         if (answer.IsSuccessStatusCode)
         {
-            return JsonSerializer.Deserialize<T>(text, WireFormat.Options) ?? throw new JsonException("The answer is empty.");
+            return JsonSerializer.Deserialize<T>(text, WireFormat.Options)!;
         }
 
         var refusal = JsonSerializer.Deserialize<ServiceError>(text, WireFormat.Options)!;
@@ -188,11 +221,6 @@ internal sealed class ServerConnection : IDisposable
     {
         // Writing and sending a request is no work for the game's thread, even when no other is under way.
         await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
-        return await Insist(send).ConfigureAwait(false);
-    }
-
-    private async Task<T> Insist<T>(Func<Task<T>> send)
-    {
         for (var tried = 1; ; tried++)
         {
             try
@@ -204,9 +232,7 @@ internal sealed class ServerConnection : IDisposable
             catch (Exception exception) when (IsConnectionFailure(exception))
             {
                 IsReachable = false;
-
-                // Whoever was silent for so long would be silent once more.
-                if (tried == MostTries || exception is TaskCanceledException)
+                if (tried == MostTries)
                 {
                     throw NoAnswer(exception);
                 }

@@ -88,6 +88,8 @@ public sealed partial class BackendManager
                         AnalyticsHelper.TimedEventStop(FunctionTime, timingId, timer);
                     }
 
+                    // In the step of its effects: a save has both or neither.
+                    _userManager.LocalUser.Account?.SetLastRequest(_connection?.LastRequest ?? "");
                     onReply(answered.Result);
                     return;
                 }

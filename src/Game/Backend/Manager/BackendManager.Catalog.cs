@@ -144,9 +144,20 @@ public sealed partial class BackendManager
     public void GetPocketMoney(Action<int?> onComplete) =>
         Ask(Connection.Call<int>(new Request.GetPocketMoney()), "", cents => onComplete(cents), _ => onComplete(null));
 
-    /// <summary>Buys a product for the player's pocket money; the player has said yes.</summary>
-    public void BuyProduct(string productId, OnBoughtItems onComplete) => Buy(onComplete, () =>
-        Connection.CallOnceForPlayer<JsonElement>(new Request.BuyProduct(productId)));
+    /// <summary>Buys a product for the player's pocket money; the player has said yes. The save learns what is left of that together with the product.</summary>
+    public void BuyProduct(string productId, OnBoughtItems onComplete) => Buy(
+        error =>
+        {
+            if (error.Length > 0)
+            {
+                onComplete(error);
+            }
+            else
+            {
+                GetPlayerReadOnlyData((_, _, _) => onComplete(""));
+            }
+        },
+        () => Connection.CallOnceForPlayer<JsonElement>(new Request.BuyProduct(productId)));
 
     public void GetUserInventory(OnGetUserInventory onComplete) => Ask(
         Connection.Call<ItemInstance[]>(new Request.GetInventory()), FunctionTimeGetUserInventory,

@@ -85,7 +85,7 @@ public sealed partial class BackendManager : Component
     private PlayerInfo Payload => _playerPayload ?? throw new InvalidOperationException("Log in before asking for the account.");
 
     private ServerConnection Connection =>
-        _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, () => new Request.Login(DeviceKey.Get()));
+        _connection ??= new ServerConnection(GameHost.CurrentOptions.ServerUrl, Introduce);
 
     protected override void OnEnable() => this.ListenWhileEnabled<Game.UserLoaded>(OnUserLoaded);
 
@@ -106,8 +106,8 @@ public sealed partial class BackendManager : Component
     }
 
     /// <summary>Makes the account what the save says, and takes it over as if it had come with the login.</summary>
-    public void RestoreAccount(Request.RestoreAccount save, OnCompleteHandler onComplete) => Ask(
-        Connection.Call<PlayerInfo>(save), "",
+    public void RestoreAccount(Request.RestoreAccount save, string requestNumber, OnCompleteHandler onComplete) => Ask(
+        Connection.CallOnce<PlayerInfo>(save, requestNumber), "",
         account =>
         {
             (_playerPayload, IsNewlyCreated, Gift) = (account, false, null);
@@ -187,6 +187,17 @@ public sealed partial class BackendManager : Component
             && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks;
         time = new DateTime(isRead ? ticks : 0, DateTimeKind.Utc);
         return isRead;
+    }
+
+    /// <summary>An account has one profile. Where that lay before, the one it was copied from may lie still.</summary>
+    private static Request.Login Introduce(string lastFolder)
+    {
+        if (lastFolder.Length > 0)
+        {
+            DeviceKey.DropIfCopiedFrom(lastFolder);
+        }
+
+        return new Request.Login(DeviceKey.Get(), Folder: Profile.AccountFolder, LastFolder: lastFolder);
     }
 
     private void GetTime(Request request, OnGetServerTimeUTC onComplete)

@@ -106,8 +106,8 @@ public sealed class User
         [_monitorLocalStorage, _monitorKeyValueStorage, _monitorFileObjectStorage, _monitorVirtualCurrencyStorage, _monitorVirtualItemsStorage];
 
     /// <summary>The server does not know the account of this save, or knows only an earlier state of it.</summary>
-    private bool IsAheadOfAccount => _modelLocalStorage.AccountModel.Id is { Length: > 0 } owner
-        ? owner != _backendManager.BackendId
+    private bool IsAheadOfAccount => _modelLocalStorage.AccountModel is { Id.Length: > 0 } known
+        ? known.Id != _backendManager.BackendId || (known.LastRequest.Length > 0 && !_backendManager.IsApplied(known.LastRequest))
         : _backendManager.IsNewlyCreated && _monitorLocalStorage.DataVersion > 0 && !_backendManager.ResetSave;
 
     /// <summary>How many the player owns that do not stand at home: all that can be set down, handed over or used up.</summary>
@@ -122,7 +122,21 @@ public sealed class User
             yield break;
         }
 
-        if (IsAheadOfAccount)
+        var saved = Groups.Max(group => group.DataVersion);
+        var result = new LoadResultContainer();
+        yield return _storageManager.LoadFromFileStorageAsync(_monitorFileObjectStorage, result);
+        if (!result.Success)
+        {
+            onComplete(false);
+            yield break;
+        }
+
+        if (_monitorFileObjectStorage.DataVersion > saved)
+        {
+            // This save is an old copy. What it has not sent was sent by the one that was played on.
+            SettleAll();
+        }
+        else if (IsAheadOfAccount)
         {
             bool? isRestored = null;
             RestoreAccount(success => isRestored = success);
@@ -138,14 +152,6 @@ public sealed class User
         LoadOnlineName();
         LoadOnlineItems();
         _storageManager.LoadFromKeyValue(_monitorKeyValueStorage);
-
-        var result = new LoadResultContainer();
-        yield return _storageManager.LoadFromFileStorageAsync(_monitorFileObjectStorage, result);
-        if (!result.Success)
-        {
-            onComplete(false);
-            yield break;
-        }
 
         (bool Success, IReadOnlyList<CatalogItem>? Items)? catalog = null;
         _backendManager.GetCatalog((success, items) => catalog = (success, items));
@@ -201,30 +207,38 @@ public sealed class User
     /// </summary>
     private void RestoreAccount(Action<bool> onComplete)
     {
-        var (currency, items) = (_modelVirtualCurrencyStorage.CurrencyModel, _modelVirtualItemsStorage.ItemsModel);
+        var (currency, items, account) = (_modelVirtualCurrencyStorage.CurrencyModel, _modelVirtualItemsStorage.ItemsModel, _modelLocalStorage.AccountModel);
+        var number = ServerConnection.NewNumber();
         var save = new Request.RestoreAccount(
             Math.Max(0, currency.Soft),
             Math.Max(0, currency.Hard),
             Math.Max(0, currency.Event),
             [.. items.Items.Select(item => new ItemChange(item.Id, item.Count))],
             [.. _modelFileObjectStorage.DeliveriesModel.Counts.Select(product => new ItemChange(product.Key, product.Value))],
-            _modelLocalStorage.AccountModel.Records);
+            account.Records);
         Log.W("The server does not have this save's account as it was, and is given it.");
-        _backendManager.RestoreAccount(save, success =>
+        _backendManager.RestoreAccount(save, number, success =>
         {
             if (success)
             {
-                currency.Sending = currency.SoftToSend;
-                currency.SettleSent();
-                items.Sending = items.ToSend;
-                items.SettleSent();
-                RewardPackageController.Clear(_modelKeyValueStorage.RewardPackageModel);
+                account.LastRequest = number;
+                SettleAll();
                 _monitorKeyValueStorage.MarkAll();
-                _modelLocalStorage.ProfileModel.IsUnsent = true;
             }
 
             onComplete(success);
         });
+    }
+
+    /// <summary>The account holds all that this save would still send.</summary>
+    private void SettleAll()
+    {
+        var (currency, items) = (_modelVirtualCurrencyStorage.CurrencyModel, _modelVirtualItemsStorage.ItemsModel);
+        currency.Sending = currency.SoftToSend;
+        currency.SettleSent();
+        items.Sending = items.ToSend;
+        items.SettleSent();
+        RewardPackageController.Clear(_modelKeyValueStorage.RewardPackageModel);
     }
 
     /// <summary>From now on this save can stand in for the account, and no change that was settled just now is ever sent again.</summary>
