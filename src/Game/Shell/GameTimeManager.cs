@@ -76,13 +76,11 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
         }
     }
 
-    public TimeManager.Time RelativeTimeNow()
-    {
-        if (OverrideRelativeTime)
-        {
-            return RelativeTimeOverride;
-        }
+    public TimeManager.Time RelativeTimeNow() => OverrideRelativeTime ? RelativeTimeOverride : ClockTimeNow();
 
+    /// <summary>What it would be if nothing overrode it.</summary>
+    public TimeManager.Time ClockTimeNow()
+    {
         var minutes = (int)(_timeManager.UtcNowTicks() % TicksPerDay * _inGameDaysPer24h / TimeSpan.TicksPerMinute);
         var added = AddTime ? ScaleTimeToIngameDays(TimeAdded) : default;
         return new TimeManager.Time((minutes / 60) + added.Hour, (minutes % 60) + added.Minute);

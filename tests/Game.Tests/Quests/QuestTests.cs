@@ -251,15 +251,34 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
-    public void No_night_falls_on_the_first_ride_to_the_farm()
+    public void The_sun_waits_for_the_first_ride_to_the_farm_but_never_for_long_and_then_every_day_has_its_night_and_morning()
     {
-        using var run = Play("Wornstone");
-        Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("The first morning lasts"), true);
+        using var run = Play("Wornstone", days: 0.015);
+        Assert.Equal("night", Sky());
+        Level<ChapterHour>().Begin(new(4, 30));
         SkipWhatComesBefore(Quest("Lastgate"));
         Quests.StartQuest(Quest("Lastgate"));
+        run.Travel("Stable at Lastgate").Step(60 * 60);
+        Assert.Equal("day, held", Sky());
         run.Travel("Lastgate");
-        var sun = Level<GameTimeManager>();
-        Assert.Equal((true, true), (sun.OverrideRelativeTime, sun.IsDayTime));
+        Assert.Equal("day, held", Sky());
+        AssertGoesOn();
+
+        // Whoever takes another way, or does nothing at all, sees the day end too.
+        Level<ChapterHour>().Begin(new(4, 30));
+        run.Travel("Stable at Lastgate").Step(60 * 60 * 30);
+        AssertGoesOn();
+
+        void AssertGoesOn()
+        {
+            run.StepUntil(() => Sky() == "night", mostSeconds: 60 * 7);
+            PassMinutes(Level<GameTimeManager>().TimeLeftUntilTimeChange().MinutesSinceMidnight);
+            run.Step(5);
+            Assert.Equal("day", Sky());
+            PassMinutes(80.5);
+        }
+
+        static string Sky() => (Level<GameTimeManager>().IsDayTime ? "day" : "night") + (Level<GameTimeManager>().OverrideRelativeTime ? ", held" : "");
     }
 
     [Fact]
