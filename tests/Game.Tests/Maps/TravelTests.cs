@@ -16,8 +16,8 @@ public class TravelTests
         var signpost = Verbs.Find("signpost")!;
         Assert.Contains(village.HumanName, signpost.GetAllInChildren<Label>().Select(label => label.Text));
         run.GoTo(signpost, 4).Step(30).Picture("signpost").TalkTo(signpost).Step(30).Picture("signpost shut").Tap(LocalizationEnum.APP_OK);
-        run.OpenOverworld().Picture("lull locked").Tap(PlaceOf("Wornstone")).Tap(LocalizationEnum.APP_OK).Step(10);
-        Assert.Equal((true, false), (Travel.IsOverWorldMapOpen, Travel.IsSwitching));
+        run.OpenOverworld().Picture("lull locked").Tap(PlaceOf("Wornstone")).Step(10);
+        Assert.Equal((0, true, false), (Screens.NumWindowsOpen, Travel.IsOverWorldMapOpen, Travel.IsSwitching));
         run.Tap(PlaceOf("Wetfoot Meadow")).StepUntil(() => Screens.IsScreenFree, 2).Step(40);
 
         Owner.Areas.Unlock(village);
@@ -35,22 +35,10 @@ public class TravelTests
     }
 
     [Fact]
-    public void A_place_without_a_road_looks_closed_and_says_how_one_gets_there()
-    {
-        using var run = Begin().OpenOverworld();
-        var ear = SceneLoader.FindAll<OverWorldMapItem>().Single(item => item.SceneInfo.Name == "The Ear");
-        Assert.True(ear.IsUnlocked && ear.Transform.Find("Lock")!.SceneObject.IsActive);
-        run.Tap(PlaceOf("The Ear")).Step(30).Picture("no road");
-        Assert.True(Screens.IsWindowOpen(Assets.Get<WindowHandle>("No road into The Ear")));
-        run.Press(Key.Escape).Step(30);
-        Assert.Equal((0, true), (Screens.NumWindowsOpen, Travel.IsOverWorldMapOpen));
-    }
-
-    [Fact]
     public void The_map_follows_a_drag_as_far_as_there_are_places_and_a_drag_never_travels()
     {
         using var run = Begin().OpenOverworld().Picture("lull");
-        Assert.DoesNotContain(SceneLoader.FindAll<OverWorldMapItem>(), item => item.SceneInfo.IsStable);
+        Assert.DoesNotContain(SceneLoader.FindAll<OverWorldMapItem>(), item => !item.SceneInfo.OverWorldMap.CanTravelTo);
         var goal = PlaceOf("Wornstone") + new Vector2(90, 40);
         run.Drag(PlaceOf("Wornstone"), goal, seconds: 0.1f);
         Assert.InRange(Vector2.Distance(PlaceOf("Wornstone"), goal), 0, 1);

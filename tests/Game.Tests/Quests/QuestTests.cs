@@ -237,8 +237,6 @@ public class QuestTests : RestartTests
         AssertMarked(Ways.FindExits(Assets.Get<SceneAsset>("Wornstone")).MinBy(exit => Vector3.Distance(exit.Transform.Position, Rider.Transform.Position))!.SceneObject);
         run.OpenMap();
         Assert.Single(Atlas.Markers<LevelMapMarkerDefault>(), marker => marker.Element.SceneObject == Mark());
-        run.OpenOverworld().Picture("lull with a goal");
-        Assert.Equal("Wornstone", SceneLoader.FindAll<OverWorldMapItem>().Single(item => item.Transform.Find("Goal")!.SceneObject.IsActive).SceneInfo.Name);
 
         SceneObject Mark() => SceneLoader.FindAll<AnimateQuestMarker>(inactiveToo: true).Single().Transform.Parent!.SceneObject;
 

@@ -16,7 +16,7 @@ internal sealed partial class WindowTour
         var key = Core.Get<ObjectScreenshotterManager>()!.GetSpriteWithSize(Item("Lastgate key"), 256, 256);
         Open<SpecialItemWindow>("SpecialItemWindow", window => window.Image = key).Leave("special find");
         Open<PickedUpNewItemWindow>("PickedUpNewItemWindow", window => window.Item = Item("Hazelnut")).Leave("new find");
-        Open("The way is not open").Leave("way not open").Open("No road into The Ear").Leave("no road into The Ear");
+        Open("The way is not open").Leave("way not open");
         Do(_run.JumpTo("signpost").TalkTo("signpost")).Leave("signpost");
         Open("Choosing looks").Tap("Hair").Look("looks").Tap(LOOKS_DONE).Look("naming the rider").Tap(NAMING_CHOOSE).Leave("sure of the name");
     }

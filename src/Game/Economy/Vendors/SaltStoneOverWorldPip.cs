@@ -6,22 +6,17 @@ public sealed class SaltStoneOverWorldPip : Component
     [Inject]
     private VendorManager _vendorManager = null!;
 
-    [Inject]
-    private UserManager _userManager = null!;
+    [Sibling]
+    private OverWorldMapItem _item = null!;
 
     [Required]
     [Authored]
     private SpriteRenderer _pip = null!;
 
-    /// <summary>No pip shows while it is locked.</summary>
-    [Required]
-    [Authored]
-    private SceneAsset _area = null!;
-
     protected override void OnStart()
     {
         _pip.Enabled = false;
-        if (_userManager.LocalUser.Areas.IsOpen(_area))
+        if (_item.IsUnlocked)
         {
             _pip.Enabled = _vendorManager.HasUnseenInAnyStore();
             this.Listen<Vendors.StoreUpdated>(OnStoreUpdated);

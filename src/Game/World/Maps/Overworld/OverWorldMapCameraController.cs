@@ -56,10 +56,6 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
     private int? _fingerId;
     private bool _lockInput;
 
-    /// <summary>Says over the map why a place is closed.</summary>
-    private WindowHandle? _reason;
-    private bool _wasCovered;
-
     public override IReadOnlyList<Transform> Targets => [];
 
     /// <summary>The point of the map in the middle of the view.</summary>
@@ -141,14 +137,11 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
 
     protected override void OnStep()
     {
-        if (!_wasCovered && _inputManager.IsAndroidBackButtonDown && !_sceneManager.IsSwitching)
+        if (_inputManager.IsAndroidBackButtonDown && !_sceneManager.IsSwitching)
         {
             _sceneManager.HideOverWorldMap();
         }
     }
-
-    /// <summary>The press that closes the reason must not close the map as well.</summary>
-    protected override void OnLateStep() => _wasCovered = _reason is not null && _uiManager.IsWindowOpen(_reason);
 
     protected override void OnDestroy()
     {
@@ -193,21 +186,16 @@ public sealed class OverWorldMapCameraController : CameraController, IInputRecei
     private void ProcessClick(Vector2 position)
     {
         if (!Physics.Cast(_camera.RayThrough(position), out var hit, mask: Layers.Mask(_raycastLayer), triggersToo: true)
-            || hit.SceneObject.Get<OverWorldMapItem>() is not { } item)
+            || hit.SceneObject.Get<OverWorldMapItem>() is not { IsUnlocked: true } item)
         {
             return;
         }
 
-        if (item.WhyClosed is { } reason)
-        {
-            _reason = reason;
-            _uiManager.OpenWindow(reason);
-        }
-        else if (item.IsPlayerOn)
+        if (item.IsPlayerOn)
         {
             _sceneManager.HideOverWorldMap();
         }
-        else
+        else if (item.SceneInfo.OverWorldMap.CanTravelTo)
         {
             _sceneManager.SwitchTo(item.SceneInfo);
         }
