@@ -16,7 +16,7 @@ public class StartUpTests
     [InlineData("Login", 1)]
     [InlineData("GateKeeper", 2)]
     [InlineData("ServerTimeTicksLocal", 3)]
-    [InlineData("GetCatalog", 3)]
+    [InlineData("GetCatalog", 4)]
     [InlineData("GetFiles", 5)]
     public void What_fails_at_the_start_is_tried_again_by_itself_alone_whenever_the_player_wishes(string call, int partsBefore)
     {

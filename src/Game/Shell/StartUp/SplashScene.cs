@@ -4,8 +4,8 @@ using static Bramblemane.Game.AnalyticsConstants;
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Brings the game up behind the loading bar: login, then clock and prices, then the player's record, then the store. What
-/// the game cannot do without is asked for until it is there. Then the scene's graph decides where the player begins.
+/// Brings the game up behind the loading bar: login, clock, prices and the player's record, one after the other. What the
+/// game cannot do without is asked for until it is there. Then the scene's graph decides where the player begins.
 /// </summary>
 public sealed class SplashScene : Component
 {
@@ -125,14 +125,18 @@ public sealed class SplashScene : Component
         SetLoadingPercent(LoadPart.Backend);
         yield return Require(done => _backendManager.AskGateKeeper(success => done(success)));
         SetLoadingPercent(LoadPart.GateKeeper);
-        yield return Require(_timeManager.LoadServerTime, _databaseManager.LoadBackendCatalogData, _assetDBManager.LoadBackendCatalogData);
+        yield return Require(_timeManager.LoadServerTime);
         SetLoadingPercent(LoadPart.Time);
+        yield return Require(_databaseManager.LoadBackendCatalogData);
+        yield return Require(_assetDBManager.LoadBackendCatalogData);
         SetLoadingPercent(LoadPart.AssetCatalog);
         yield return Require(_userManager.LoadOnlineUser);
         SetLoadingPercent(LoadPart.User);
-        yield return Require(_iapManager.Initialize, MayFail(_adventurePassManager.LoadAdventurePass), MayFail(_boostManager.LoadBoostTitleData));
+        yield return Require(_iapManager.Initialize);
         SetLoadingPercent(LoadPart.IAP);
+        yield return Require(MayFail(_adventurePassManager.LoadAdventurePass));
         SetLoadingPercent(LoadPart.AdventurePass);
+        yield return Require(MayFail(_boostManager.LoadBoostTitleData));
         SetLoadingPercent(LoadPart.Boost);
         _pushNotificationManager.SetupNotifications();
 
@@ -171,26 +175,22 @@ public sealed class SplashScene : Component
 
     private static Action<Action<bool>> MayFail(Action<Action<bool>> step) => done => step(_ => done(true));
 
-    private Routine Require(params Action<Action<bool>>[] steps) => StartRoutine(CoRequire(steps));
+    private Routine Require(Action<Action<bool>> step) => StartRoutine(CoRequire(step));
 
-    /// <summary>Takes the steps at the same time, and those that fail again, whenever the player says so.</summary>
-    private IEnumerator<Wait?> CoRequire(Action<Action<bool>>[] steps)
+    /// <summary>Takes a step that fails again, whenever the player says so.</summary>
+    private IEnumerator<Wait?> CoRequire(Action<Action<bool>> step)
     {
-        while (steps.Length > 0)
+        while (true)
         {
-            var answers = new bool?[steps.Length];
-            for (var index = 0; index < steps.Length; index++)
+            bool? success = null;
+            step(answer => success = answer);
+            yield return Wait.Until(() => success is not null);
+            if (success == true)
             {
-                var asked = index;
-                steps[asked](success => answers[asked] = success);
+                yield break;
             }
 
-            yield return Wait.Until(() => Array.TrueForAll(answers, answer => answer is not null));
-            steps = [.. steps.Where((_, index) => answers[index] == false)];
-            if (steps.Length > 0)
-            {
-                yield return _uiManager.OpenWindowAsync<InternetRequirementWindow>(_internetRequiredWindow!);
-            }
+            yield return _uiManager.OpenWindowAsync<InternetRequirementWindow>(_internetRequiredWindow!);
         }
     }
 }
