@@ -121,11 +121,8 @@ public sealed class AdventurePassMenuWindow : Window
         this.Listen<AdventurePass.AdventurePassPointsUpdatedEvent>(OnPointsUpdated);
     }
 
-    protected override void OnStep()
-    {
-        var left = new TimeSpan(Math.Max(0, _adventurePassManager.Pass.EndDateTicks - _timeManager.UtcNowTicks()));
-        _remainingTimeText.Text = _localizationManager.Get(left.Days > 0 ? LocalizationEnum.PASS_TIME_LEFT : LocalizationEnum.PASS_HOURS_LEFT, left);
-    }
+    protected override void OnStep() => _remainingTimeText.Text = _localizationManager.Get(
+        LocalizationEnum.PASS_TIME_LEFT, new TimeSpan(Math.Max(0, _adventurePassManager.Pass.EndDateTicks - _timeManager.UtcNowTicks())));
 
     private void OnPointsUpdated(AdventurePass.AdventurePassPointsUpdatedEvent updated) => UpdateProgress();
 

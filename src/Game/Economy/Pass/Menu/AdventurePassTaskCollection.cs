@@ -36,10 +36,8 @@ public sealed class AdventurePassTaskCollection : Component
 
     protected override void OnStep() => _timeLeftText.Text = _collectionType switch
     {
-        QuestType.EngagementDaily => Describe(_timeManager.TimeDaily.TimeToEndTime),
-        QuestType.EngagementWeekly => Describe(_timeManager.TimeWeekly.TimeToEndTime),
+        QuestType.EngagementDaily => _localizationManager.Get(LocalizationEnum.PASS_HOURS_LEFT, _timeManager.TimeDaily.TimeToEndTime),
+        QuestType.EngagementWeekly => _localizationManager.Get(LocalizationEnum.PASS_DAYS_LEFT, _timeManager.TimeWeekly.TimeToEndTime),
         _ => "",
     };
-
-    private string Describe(TimeSpan left) => _localizationManager.Get(left.Days > 0 ? LocalizationEnum.PASS_DAYS_LEFT : LocalizationEnum.PASS_HOURS_LEFT, left);
 }
