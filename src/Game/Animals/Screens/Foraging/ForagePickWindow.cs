@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lists where a horse can go foraging, the shortest trip first, and sends it there.</summary>
+/// <summary>Lists where a horse can go foraging, and sends it there.</summary>
 public sealed class ForagePickWindow : Window
 {
     [Inject]
@@ -36,7 +36,7 @@ public sealed class ForagePickWindow : Window
     {
         var isBestFriend = User.Horses.GetFriendshipLevelAndPercent(horse).Level == _animalFriendshipManager.MaxLevel;
         var share = isBestFriend ? 1 - _animalFriendshipManager.HighestLevelLesserTimePercent : 1;
-        foreach (var destination in _animalFriendshipManager.ForageDestinations.Where(place => User.Areas.IsOpen(place.SceneAsset)).OrderBy(place => place.Minutes))
+        foreach (var destination in _animalFriendshipManager.ForageDestinations.Where(place => User.Areas.IsOpen(place.SceneAsset)))
         {
             var minutes = (int)MathF.Round(share * destination.Minutes);
             _forageDestinationItem.Instantiate(_itemContainer).Require<ForageDestinationItem>().Setup(
