@@ -26,11 +26,6 @@ public sealed class QuestList : HUDComponent
     private Transform _content = null!;
 
     [Authored]
-    [Required]
-    [Opens<GameMenuWindow>]
-    private WindowHandle _gameMenu = null!;
-
-    [Authored]
     private float _animationDuration = 0.3f;
 
     [Authored]
@@ -41,9 +36,6 @@ public sealed class QuestList : HUDComponent
 
     [Inject]
     private StorageParametersManager _storageParametersManager = null!;
-
-    [Inject]
-    private UIManager _uiManager = null!;
 
     private Tween? _tempQuestDisplaySequence;
     private Tween? _questListOpenCloseSequence;
@@ -63,17 +55,7 @@ public sealed class QuestList : HUDComponent
 
     public void Close(bool animate = true, bool force = false) => Fold(isOpen: false, animate, force);
 
-    /// <summary>Without a quest there is nothing to unfold; the quest page tells how to find one.</summary>
-    public void ToggleOpen()
-    {
-        if (Quests.GetCurrentQuest() is null)
-        {
-            _uiManager.OpenWindow<GameMenuWindow>(_gameMenu, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Quests);
-            return;
-        }
-
-        Fold(!IsOpen, animate: true, force: false);
-    }
+    public void ToggleOpen() => Fold(!IsOpen, animate: true, force: false);
 
     protected override void OnStart()
     {
@@ -90,7 +72,7 @@ public sealed class QuestList : HUDComponent
         this.Listen<Quest2.TaskChangedEvent>(OnTaskChanged);
         this.Listen<Animal.ActiveChangedEvent>(_ => _questListCurrent.Refresh());
         this.Listen<Localization.ChangedEvent>(_ => _questListCurrent.Refresh());
-        Fold(IsOpen, animate: false, force: true);
+        Fold(IsOpen && Quests.GetCurrentQuest() is not null, animate: false, force: true);
     }
 
     protected override void OnStep()

@@ -8,11 +8,6 @@ public abstract class QuestListContent : Component
     [Required]
     private QuestTitle _subHeader = null!;
 
-    /// <summary>All that is seen; an empty panel is not.</summary>
-    [Authored]
-    [Required]
-    private SceneObject _sheet = null!;
-
     private Tween? _fading;
 
     public Quest2Asset? Quest { get; private set; }
@@ -24,11 +19,14 @@ public abstract class QuestListContent : Component
     {
         Clear();
         Quest = quest;
-        _sheet.ActiveSelf = true;
         _subHeader.Show(quest);
     }
 
-    public virtual void Clear() => (Quest, _sheet.ActiveSelf) = (null, false);
+    public virtual void Clear()
+    {
+        Quest = null;
+        _subHeader.Show(null);
+    }
 
     public void Show(float duration)
     {

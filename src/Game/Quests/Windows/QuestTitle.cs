@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>The name of a quest beside the picture of its kind.</summary>
+/// <summary>The name of a quest beside the picture of its kind; empty without a quest.</summary>
 [OnRectangle]
 public sealed class QuestTitle : Component
 {
@@ -19,9 +19,10 @@ public sealed class QuestTitle : Component
     [Inject]
     private DialogueManager _dialogueManager = null!;
 
-    public void Show(Quest2Asset quest)
+    public void Show(Quest2Asset? quest)
     {
-        _text.Text = _dialogueManager.FilterReplaceKeys(quest.Title);
-        _icon.Sprite = _icons.GetByType(quest.Type);
+        _text.Text = quest is null ? "" : _dialogueManager.FilterReplaceKeys(quest.Title);
+        _icon.Sprite = quest is null ? null : _icons.GetByType(quest.Type);
+        _icon.Enabled = quest is not null;
     }
 }
