@@ -25,8 +25,12 @@ public sealed class ShopTests : PlayerTests
         Assert.Equal(["Ponytail, dark brown", "Ponytail, red", "Ponytail, light blonde", "Ponytail, black"], Cells(Shown<StoreWindow>()));
 
         run.Dismiss();
-        Assert.Equal("Straw hat", Shown<NewInventoryItemWindow>().Get<UIItemController>()!.Item!.Name);
-        run.Picture("into the bag").StepUntil(() => Screens.IsScreenFree).Step(60).Picture("hat in the world");
+        foreach (var item in new[] { "Straw hat", "Ponytail, red" })
+        {
+            run.StepUntil(() => Shown<NewInventoryItemWindow>().Get<UIItemController>()!.Item!.Name == item, 3, item).Step(20).Picture($"{item} into the bag");
+        }
+
+        run.StepUntil(() => Screens.IsScreenFree).Step(60).Picture("hat in the world");
         Assert.False(Core.Get<VendorManager>()!.HasUnseenInStore(Assets.Get<StoreAsset>("Darn and Daughter")));
     }
 

@@ -7,22 +7,11 @@ public sealed class NewStoreInventoryItemAnimation : NewInventoryItemAnimatorBas
     [Authored]
     private LocalizationKey _addedText = null!;
 
-    /// <summary>What grows on the rider's head goes into no bag.</summary>
-    [Required]
-    [Authored]
-    private Tag _hairTag = null!;
-
     protected override void SubscribeFunctionsToEvents()
     {
         Get<VendorWindow>()?.OnWindowClosed += _ => TryPlayHighlightAnimations(_addedText.Text);
         this.Listen<Player.PurchasedItemEvent>(OnPurchased);
     }
 
-    private void OnPurchased(Player.PurchasedItemEvent purchased)
-    {
-        if (purchased.Item.Category?.Is(_hairTag) != true)
-        {
-            AddNewItem(purchased.Item);
-        }
-    }
+    private void OnPurchased(Player.PurchasedItemEvent purchased) => AddNewItem(purchased.Item);
 }

@@ -66,6 +66,8 @@ public sealed class VendorManager : Component, IInjectable
 
     public bool HasUnseenInAnyStore() => _storeList.Any(HasUnseenInStore);
 
+    public bool HasUnSeenInListWithTag(Tag tag, IEnumerable<AssetDBEntryAsset> items) => Seen.HasUnseenInList(items.Where(item => item.HasTag(tag)));
+
     public void AddWholeStoreAsSeen(StoreAsset store)
     {
         if (!_storeDatas.TryGetValue(store, out var data))

@@ -241,7 +241,7 @@ public abstract class VendorWindow : Window, IStoreWindow
         };
     }
 
-    private void RefreshPips() => _tabs.ShowPips(category => User.VendorItemsController.HasUnseenInList(ItemsOf(category)));
+    private void RefreshPips() => _tabs.ShowPips(category => _vendorManager.HasUnSeenInListWithTag(category, ItemsOf(category)));
 
     private void Report(string name) => AnalyticsHelper.Event(name, (AnalyticsConstants.Keys.Id, Store.Id), (AnalyticsConstants.Keys.Name, Store.Name));
 }

@@ -99,6 +99,7 @@ public sealed class AssetDBEntryAsset : IdentifiedAsset
         check.Require(Tags.Length > 0, nameof(Tags), "must name at least one tag");
         check.Require(Tags.All(tag => tag is not null), nameof(Tags), "Invalid tag in Tags list");
         check.Require(Category is not null, nameof(Category), "Category is missing");
+        check.Require(GetComponent<AssetDBShoppingComponent>()?.OverrideCategories.All(shelf => HasTag(shelf)) != false, nameof(Tags), "must name the shelves of its shops");
         if (ReleaseDate <= Clock.LocalNow)
         {
             return;

@@ -45,14 +45,13 @@ public sealed class IAPItemButton : Component
         _nameText.Text = iapItem.DisplayName;
         _priceText.Text = _iapManager.GetLocalizedPrice(iapItem);
         _rarityController.SetImageSpriteByRarity(iapItem.ItemRarityType);
-        ShowStock();
+        SetOwned(_iapManager.IsOwned(iapItem));
         UpdateOffersIndicator();
     }
 
-    /// <summary>After a purchase the item may be owned, and another horse may stand for sale.</summary>
-    public void ShowStock()
+    /// <summary>Also takes the picture anew: where a horse was sold, another one stands.</summary>
+    public void SetOwned(bool isOwned)
     {
-        var isOwned = _iapManager.IsOwned(_iapItem!);
         _thumbnailImage.LoadThumbnail(_iapItem!);
         _ownedCheckMark.ActiveSelf = isOwned;
         _priceTag.ActiveSelf = !isOwned;

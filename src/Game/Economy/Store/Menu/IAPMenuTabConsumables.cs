@@ -77,7 +77,7 @@ public abstract class IAPMenuTabConsumables : Component
         foreach (var (index, item) in items.Index().Where(entry => entry.Item.ItemRarityType >= _currentState!.Rarity))
         {
             var card = TemplateFor(item).Instantiate(_container).Require<IAPItemButton>();
-            card.Setup(item, () => DisplayBuyWindow(index, _ => card.OrNone()?.ShowStock()));
+            card.Setup(item, () => DisplayBuyWindow(index, _ => card.OrNone()?.SetOwned(IAPManager.IsOwned(item))));
             OnCardMade(card, index);
             if (IAPManager.IsUnseen(item))
             {

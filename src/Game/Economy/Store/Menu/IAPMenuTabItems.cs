@@ -41,12 +41,12 @@ public sealed class IAPMenuTabItems : IAPMenuTabConsumables
 
     public void DisplayTutorialItemWindow(Action? onBoughtItem)
     {
-        var card = TutorialAssetButton!;
+        var (card, item) = (TutorialAssetButton!, TutorialIAPitem!);
         DisplayBuyWindow(_tutorialItemIndex, isBought =>
         {
             if (isBought)
             {
-                card.ShowStock();
+                card.SetOwned(IAPManager.IsOwned(item));
                 onBoughtItem?.Invoke();
             }
         }).DisableWindowClosing();
