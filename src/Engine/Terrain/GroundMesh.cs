@@ -2,24 +2,32 @@ using System.Numerics;
 
 namespace Bramblemane.Engine;
 
-/// <summary>The ground in square pieces, each coarser the further away it is seen. Skirts hide the gaps between them.</summary>
+/// <summary>The ground in chunks, each coarser the further away it is seen. Skirts hide the gaps between them.</summary>
 internal sealed class GroundMesh
 {
-    private const int CellsPerPiece = 16;
+    /// <summary>How far the finest level is seen. The others follow at a multiple of it.</summary>
+    private const int FineCells = 16;
+
     private const int Levels = 4;
 
     private readonly HeightField _heights;
     private readonly GroundPaint _paint;
-    private readonly Piece[] _pieces;
+    private readonly Chunk[] _chunks;
 
-    public GroundMesh(HeightField heights, GroundPaint paint)
+    public GroundMesh(HeightField heights, GroundPaint paint, TerrainConverter.ConversionSettings division)
     {
         _heights = heights;
         _paint = paint;
-        var across = (heights.Columns - 2 + CellsPerPiece) / CellsPerPiece;
-        var along = (heights.Rows - 2 + CellsPerPiece) / CellsPerPiece;
-        _pieces = new Piece[across * along];
-        Parallel.For(0, _pieces.Length, index => _pieces[index] = Build(index % across * CellsPerPiece, index / across * CellsPerPiece));
+        var (across, along) = (division.HorizontalChunks, division.VerticalChunks);
+        _chunks = new Chunk[across * along];
+        Parallel.For(0, _chunks.Length, index =>
+        {
+            var (column, row) = (index % across, index / across);
+            _chunks[index] = Build(FirstColumn(column), FirstRow(row), FirstColumn(column + 1), FirstRow(row + 1));
+        });
+
+        int FirstColumn(int chunk) => (heights.Columns - 1) * chunk / across;
+        int FirstRow(int chunk) => (heights.Rows - 1) * chunk / along;
     }
 
     public void Paint(PaintPass pass)
@@ -34,35 +42,33 @@ internal sealed class GroundMesh
 
         // Near ones first, so that nothing is coloured that a hill hides.
         var seen =
-            from piece in _pieces
-            where pass.Frustum.Meets(piece.Box)
-            let distance = Vector3.Distance(piece.Box.Nearest(pass.View.Position), pass.View.Position)
+            from chunk in _chunks
+            where pass.Frustum.Meets(chunk.Box)
+            let distance = Vector3.Distance(chunk.Box.Nearest(pass.View.Position), pass.View.Position)
             orderby distance
-            select (piece, distance);
-        foreach (var (piece, distance) in seen)
+            select (chunk, distance);
+        var fine = FineCells * _heights.CellSize;
+        foreach (var (chunk, distance) in seen)
         {
-            var width = CellsPerPiece * _heights.CellSize;
-            var level = pass.IsAerial && !pass.IsOffTheMap(piece.Box.Nearest(Vector3.Zero)) ? 1 : distance < width ? 0 : distance < width * 3 ? 1 : distance < width * 7 ? 2 : 3;
-            pass.PaintLand(piece.Levels[level]);
+            var level = pass.IsAerial && !pass.IsOffTheMap(chunk.Box.Nearest(Vector3.Zero)) ? 1 : distance < fine ? 0 : distance < fine * 3 ? 1 : distance < fine * 7 ? 2 : 3;
+            pass.PaintLand(chunk.Levels[level]);
         }
     }
 
-    public void Release() => Array.ForEach(_pieces, piece => Array.ForEach(piece.Levels, level => level.Release()));
+    public void Release() => Array.ForEach(_chunks, chunk => Array.ForEach(chunk.Levels, level => level.Release()));
 
-    private Piece Build(int firstColumn, int firstRow)
+    private Chunk Build(int firstColumn, int firstRow, int endColumn, int endRow)
     {
-        var columns = Math.Min(CellsPerPiece, _heights.Columns - 1 - firstColumn);
-        var rows = Math.Min(CellsPerPiece, _heights.Rows - 1 - firstRow);
         var levels = new GpuMesh[Levels];
         for (var level = 0; level < Levels; level++)
         {
-            levels[level] = new GpuMesh(BuildLevel(firstColumn, firstRow, columns, rows, 1 << level));
+            levels[level] = new GpuMesh(BuildLevel(firstColumn, firstRow, endColumn - firstColumn, endRow - firstRow, 1 << level));
         }
 
         var vertices = levels[0].Data.Vertices;
         var min = vertices.Aggregate(new Vector3(float.MaxValue), (least, vertex) => Vector3.Min(least, vertex.Position));
         var max = vertices.Aggregate(new Vector3(float.MinValue), (most, vertex) => Vector3.Max(most, vertex.Position));
-        return new Piece(new Bounds(min, max), levels);
+        return new Chunk(new Bounds(min, max), levels);
     }
 
     private MeshData BuildLevel(int firstColumn, int firstRow, int columns, int rows, int step)
@@ -112,5 +118,5 @@ internal sealed class GroundMesh
         };
     }
 
-    private sealed record Piece(Bounds Box, GpuMesh[] Levels);
+    private sealed record Chunk(Bounds Box, GpuMesh[] Levels);
 }

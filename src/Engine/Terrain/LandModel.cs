@@ -25,7 +25,8 @@ internal sealed class LandModel
         var cells = new Vector2(MathF.Ceiling(whole.X / land.CellSize), MathF.Ceiling(whole.Y / land.CellSize));
         Heights = SampleHeights(-cells * land.CellSize / 2, land.CellSize, (int)cells.X + 1, (int)cells.Y + 1);
         Paint = new GroundPaint(Shape, Heights);
-        _ground = new(() => new GroundMesh(Heights, Paint));
+        land.Converter.Divide(whole);
+        _ground = new(() => new GroundMesh(Heights, Paint, land.Converter.Settings));
         Water = new WaterMesh(Shape, Heights);
         Sea = land.Sea is null ? null : new SeaMesh(land.Sea, Shape.Shore!, Heights);
         Roof = land.Cave is null ? [] : new CaveRoof(land.Cave, land).Build();

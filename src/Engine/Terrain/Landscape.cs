@@ -18,6 +18,8 @@ public sealed class Landscape : DataAsset
     /// <summary>The distance between two measured heights.</summary>
     public float CellSize = 1.25f;
 
+    public TerrainConverter Converter = new();
+
     public int Seed = 1;
 
     public float BaseHeight;
