@@ -14,7 +14,7 @@ public sealed class PlayerItemsNode : FlowRunnerNode
     public int Count => User.CountSpare(GetItem());
 
     [Output]
-    public bool Has => Count >= Amount.Read();
+    public bool Has => Count >= Math.Max(1, Amount.Read());
 
     /// <summary>As if the player had found it.</summary>
     [RunnerInput]
