@@ -40,23 +40,20 @@ public sealed class TriggerVolumeTests
     }
 
     [Fact]
-    public void A_timeline_in_a_volume_plays_once()
+    public void A_play_begins_once_where_the_player_steps_in_and_the_horse_that_lives_there_takes_part()
     {
-        using var workshop = new Workshop();
-        var volume = Stage.Add("""
-            SphereCollider: {isTrigger: yes, radius: 2}, TimelineDirector: {timeline: Workshop Play},
-            TriggerPlayTimeline: {timelineDirector: ., stopPlayer: yes, cinemaMode: yes}
-            """);
+        using var run = GameRun.OfStart(new RunOptions { SceneName = "Entrance" }).WaitForArea("Entrance").Step(30);
+        var (light, away) = (Verbs.Find("stage")!.Transform.Position, Rider.Transform.Position);
+        Assert.Equal("Head", SceneLoader.FindAll<ParticleSystem>().Single(effect => effect.SceneObject.Name == "sparks").Transform.Parent!.SceneObject.Name);
         foreach (var isFirst in new[] { true, false })
         {
-            volume.Transform.Position = Rider.Transform.Position;
-            workshop.Run.Step(5);
+            Rider.Controller.TeleportTo(light);
+            run.Step(60).Picture($"entrance {isFirst}");
             Assert.Equal(isFirst, !Workshop.HasInput);
-            volume.Transform.Position += Vector3.UnitX * 20;
-            workshop.Run.Step(70);
+            run.StepUntil(() => Workshop.HasInput);
+            Rider.Controller.TeleportTo(away);
+            run.Step(5);
         }
-
-        Assert.Equal(["Workshop Bell"], workshop.Heard);
     }
 
     [Fact]

@@ -122,7 +122,7 @@ public sealed class UIItemRewardSequence : Component
         _giftBox = _giftBoxObject.Instantiate(stand.Transform);
         _giftBox.Transform.LocalPosition = new Vector3(0, _giftRelativeHeight, 0);
         _rTRawImage.SetDisplayObject(stand);
-        _giftBox.Get<GiftBox>()?.PlayIntro();
+        _giftBox.Get<TimelineInLoopOut>()?.PlayIntro();
 
         _giftShakeInstance = Sounds.Create(_giftShakeHandle.Path);
         _giftShakeInstance?.Start();
@@ -173,7 +173,7 @@ public sealed class UIItemRewardSequence : Component
         _stage = Stage.Opening;
         _hint.ActiveSelf = false;
         StopShaking();
-        _giftBox.Get<GiftBox>()?.PlayOutro(_openWaitTime);
+        _giftBox.Get<TimelineInLoopOut>()?.PlayOutro();
         _itemsParent.LocalScale = Vector3.Zero;
         new TweenSequence(this)
             .Hold(_openWaitTime)
