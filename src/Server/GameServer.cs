@@ -3,8 +3,8 @@ using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using System.Text.Unicode;
+using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http.Connections;
-using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.FileProviders;
 
@@ -13,6 +13,12 @@ namespace Bramblemane.Server;
 /// <summary>The running server: accounts, economy and files over HTTP. The rooms for friends are on the same port.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>The most that one request of a friend needs.</summary>
+    private const int MostFriendlyBytes = 16 * 1024;
+
+    private const int MostCallsAtOnce = 4;
+    private const int MostWaitingCalls = 100;
+
     private readonly WebApplication _application;
     private readonly Socket? _socket;
     private readonly Database _database;
@@ -39,7 +45,7 @@ public sealed class GameServer : IAsyncDisposable
         var socket = options.IsOwn ? ListenIn(options.DataFolder) : null;
 
         // The first player is on the way, so all that takes long is done at once.
-        var content = Task.Run(() => new CatalogSource(options.ContentFolder));
+        var content = Task.Run(() => new CatalogSource(options.IsForFriends ? "" : options.ContentFolder));
         var opening = Task.Run(() => OpenAccounts(options, content));
         _ = Task.Run(WireFormat.Prepare);
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
@@ -55,7 +61,7 @@ public sealed class GameServer : IAsyncDisposable
                 kestrel.ListenHandle((ulong)socket.Handle);
             }
 
-            kestrel.Limits.MaxRequestBodySize = WireFormat.MostRequestBytes;
+            kestrel.Limits.MaxRequestBodySize = options.IsForFriends ? MostFriendlyBytes : WireFormat.MostRequestBytes;
             kestrel.AddServerHeader = false;
         });
 
@@ -65,6 +71,10 @@ public sealed class GameServer : IAsyncDisposable
             hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
             hub.ClientTimeoutInterval = TimeSpan.FromSeconds(15);
         }).AddMessagePackProtocol();
+
+        // However much one guest asks at once, the others wait for a few of those calls only.
+        builder.Services.AddRateLimiter(limits => limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, IPAddress>(context =>
+            RateLimitPartition.GetConcurrencyLimiter(context.Connection.RemoteIpAddress!, _ => new() { PermitLimit = MostCallsAtOnce, QueueLimit = MostWaitingCalls })));
 
         var application = builder.Build();
         var faults = new Faults(keepsCalls: options.IsForTesting);
@@ -90,14 +100,17 @@ public sealed class GameServer : IAsyncDisposable
             }
         });
 
-        var downloads = Path.Combine(options.ContentFolder, "downloads");
-        if (Directory.Exists(downloads))
+        var services = await opening;
+        if (options.IsForFriends)
         {
-            application.UseStaticFiles(new StaticFileOptions { RequestPath = "/content", FileProvider = new PhysicalFileProvider(downloads) });
+            application.UseWhen(context => !IsForRooms(context), calls => calls.UseRateLimiter());
+        }
+        else
+        {
+            MapFiles(application, services);
         }
 
-        var services = await opening;
-        MapRequests(application, services, faults);
+        MapRequests(application, services, faults, options.IsForFriends);
         MapRooms(application, services);
         if (options.IsForTesting)
         {
@@ -166,14 +179,36 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    private static void MapRequests(WebApplication application, GameServices services, Faults faults)
+    private static void MapFiles(WebApplication application, GameServices services)
+    {
+        if (Directory.Exists(services.DownloadFolder))
+        {
+            application.UseStaticFiles(new StaticFileOptions { RequestPath = "/content", FileProvider = new PhysicalFileProvider(services.DownloadFolder) });
+        }
+
+        application.MapPut("/upload/{upload}", async (string upload, HttpRequest request) =>
+        {
+            using var text = new MemoryStream();
+            await request.Body.CopyToAsync(text);
+            return FileOperations.Receive(services, upload, text.ToArray()) ? Results.Ok() : Results.NotFound();
+        });
+        application.MapGet("/file/{name}", (string name, HttpContext context) =>
+            FileOperations.Read(services, TokenOf(context), name) is { } text ? Results.Bytes(text) : Results.NotFound());
+    }
+
+    private static void MapRequests(WebApplication application, GameServices services, Faults faults, bool isForFriends)
     {
         var operations = new Lazy<Operations>(() =>
         {
             var operations = new Operations(services);
+            FriendOperations.AddTo(operations);
+            if (isForFriends)
+            {
+                return operations;
+            }
+
             AccountOperations.AddTo(operations);
             FileOperations.AddTo(operations);
-            FriendOperations.AddTo(operations);
             TitleOperations.AddTo(operations);
             PurchaseOperations.AddTo(operations);
             RewardOperations.AddTo(operations);
@@ -190,19 +225,13 @@ public sealed class GameServer : IAsyncDisposable
             return Answer(context, name, faults, arguments =>
                 operations.Value.Run(name, TokenOf(context), context.Request.Headers[WireFormat.RequestNumberHeader].ToString(), arguments));
         });
-        application.MapPut("/upload/{upload}", async (string upload, HttpRequest request) =>
-        {
-            using var text = new MemoryStream();
-            await request.Body.CopyToAsync(text);
-            return FileOperations.Receive(services, upload, text.ToArray()) ? Results.Ok() : Results.NotFound();
-        });
-        application.MapGet("/file/{name}", (string name, HttpContext context) =>
-            FileOperations.Read(services, TokenOf(context), name) is { } text ? Results.Bytes(text) : Results.NotFound());
     }
+
+    private static bool IsForRooms(HttpContext context) => context.Request.Path.StartsWithSegments(NetworkConst.HubPath);
 
     private static void MapRooms(WebApplication application, GameServices services)
     {
-        application.UseWhen(context => context.Request.Path.StartsWithSegments(NetworkConst.HubPath), rooms => rooms.Use((context, next) =>
+        application.UseWhen(IsForRooms, rooms => rooms.Use((context, next) =>
         {
             if (RoomPass.Check(services, TokenOf(context), context.Request.Query) is not { } pass)
             {
@@ -265,6 +294,11 @@ public sealed class GameServer : IAsyncDisposable
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             reply = Describe(ServiceErrorCode.InvalidRequest, "The request is no JSON.");
+        }
+        catch (BadHttpRequestException exception)
+        {
+            context.Response.StatusCode = exception.StatusCode;
+            reply = Describe(ServiceErrorCode.InvalidRequest, exception.Message);
         }
         catch (Exception exception) when (exception is not (IOException or OperationCanceledException))
         {

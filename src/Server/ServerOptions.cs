@@ -7,13 +7,13 @@ namespace Bramblemane.Server;
 public sealed record ServerOptions
 {
     public const string Help = """
-        Bramblemane server
+        Bramblemane server, where friends meet
           --port N         listens on this port; 0 takes a free one
-          --listen ADDR    listens beyond this machine, on that address, for friends to meet; your own accounts stay out of it
-          --data DIR       keeps the players' accounts in this folder
-          --content DIR    reads prices, rewards and dates from this folder
+          --listen ADDR    listens beyond this machine, on that address
+          --data DIR       keeps what it knows of its players in this folder
           --linger SECONDS ends so long after its last player; 0 never ends
-          --own            serves this user's games alone, and writes to a file beside their accounts instead of the console
+          --own            keeps this user's accounts instead, for games of this user alone; writes to a file beside them, not to the console
+          --content DIR    reads prices, rewards and dates of those accounts from this folder
           --fields         lists the fields that it reads there, and ends
           --test           lets tests delay, refuse and lose its answers
         """;
@@ -25,7 +25,9 @@ public sealed record ServerOptions
     /// <summary>Games reach it by a socket in its folder, not by a port.</summary>
     public bool IsOwn { get; init; }
 
-    /// <summary>A server that others can reach keeps accounts of its own, apart from those of this user.</summary>
+    /// <summary>Strangers may come to it, so it offers login, name, friends and rooms, and no one's belongings.</summary>
+    public bool IsForFriends { get; init; }
+
     public string DataFolder
     {
         get => field ?? (IsOwn ? OwnServer.Folder : OwnServer.Folder + "-for-friends");
@@ -45,7 +47,7 @@ public sealed record ServerOptions
 
     public static ServerOptions Parse(string[] arguments)
     {
-        var options = new ServerOptions();
+        var options = new ServerOptions { IsForFriends = true };
         for (var index = 0; index < arguments.Length; index++)
         {
             var name = arguments[index];
@@ -57,7 +59,7 @@ public sealed record ServerOptions
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--content" => options with { ContentFolder = Path.GetFullPath(Value()) },
                 "--linger" => options with { Linger = TimeSpan.FromSeconds(double.Parse(Value(), CultureInfo.InvariantCulture)) },
-                "--own" => options with { IsOwn = true },
+                "--own" => options with { IsOwn = true, IsForFriends = false },
                 "--fields" => options with { ListsFields = true },
                 "--test" => options with { IsForTesting = true },
                 _ => throw new FormatException($"{name} is not known."),

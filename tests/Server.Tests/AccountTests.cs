@@ -124,6 +124,23 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task A_server_for_friends_keeps_names_and_friends_and_nothing_else()
+    {
+        await using var test = await TestServer.StartAsync(isForFriends: true);
+        var guest = await test.LogInAsync("Ada");
+        var offered = new List<string>();
+        foreach (var request in typeof(Request).GetNestedTypes().Where(type => type.IsSubclassOf(typeof(Request))))
+        {
+            offered.AddRange(await guest.Ask(request.Name) == "refused: NotFound" ? [] : [request.Name]);
+        }
+
+        Assert.Equal(["AddFriend", "CreateOrGetFriendPlayerId", "GetFriends", "GetRealtimeToken", "UpdateDisplayName"], offered.Order());
+        Assert.Equal(HttpStatusCode.NotFound, (await guest.Http.GetAsync("/content/credits.txt")).StatusCode);
+        Assert.Equal("refused: InvalidRequest", await guest.Ask("AddFriend", new { friendPlayerId = new string('1', 100_000) }));
+        Assert.Equal(0, guest.Login.Payload.VirtualCurrencies.Values.Sum());
+    }
+
+    [Fact]
     public async Task A_full_account_costs_neither_the_disk_nor_the_others_more_for_each_question()
     {
         await using var test = await TestServer.StartAsync();

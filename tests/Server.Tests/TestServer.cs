@@ -37,8 +37,9 @@ internal sealed class TestServer : IAsyncDisposable
         """;
 
     private readonly string _folder;
+    private readonly bool _isForFriends;
 
-    private TestServer(string folder) => _folder = folder;
+    private TestServer(string folder, bool isForFriends) => (_folder, _isForFriends) = (folder, isForFriends);
 
     public GameServer Server { get; private set; } = null!;
 
@@ -46,9 +47,9 @@ internal sealed class TestServer : IAsyncDisposable
 
     public string DataFolder => Path.Combine(_folder, "data");
 
-    public static async Task<TestServer> StartAsync()
+    public static async Task<TestServer> StartAsync(bool isForFriends = false)
     {
-        var test = new TestServer(Directory.CreateTempSubdirectory("bramblemane-server-").FullName);
+        var test = new TestServer(Directory.CreateTempSubdirectory("bramblemane-server-").FullName, isForFriends);
         Directory.CreateDirectory(Path.Combine(test._folder, "content", "downloads"));
         await File.WriteAllTextAsync(Path.Combine(test._folder, "content", "world.yaml"), Content);
         await File.WriteAllTextAsync(Path.Combine(test._folder, "content", "downloads", "credits.txt"), "Everybody");
@@ -75,6 +76,7 @@ internal sealed class TestServer : IAsyncDisposable
             ContentFolder = Path.Combine(_folder, "content"),
             Linger = TimeSpan.Zero,
             IsForTesting = true,
+            IsForFriends = _isForFriends,
             UtcNow = () => UtcNow,
         });
     }

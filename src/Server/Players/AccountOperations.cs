@@ -70,11 +70,6 @@ internal static class AccountOperations
                 ? new object()
                 : throw new ServiceException(ServiceErrorCode.TooMuch, "A player has so many statistics only.");
         });
-        operations.Add<Request.UpdateDisplayName>((call, request) =>
-        {
-            call.Account.DisplayName = request.DisplayName;
-            return new object();
-        });
     }
 
     /// <summary>Opens the account of a device, and makes one for a new device.</summary>

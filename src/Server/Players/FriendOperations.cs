@@ -27,6 +27,11 @@ internal static class FriendOperations
 
             return new { friendPlayerId = call.Account.FriendCode };
         });
+        operations.Add<Request.UpdateDisplayName>((call, request) =>
+        {
+            call.Account.DisplayName = request.DisplayName;
+            return new object();
+        });
         operations.Add<Request.AddFriend>((call, request) =>
         {
             var code = request.FriendPlayerId;

@@ -24,7 +24,7 @@ public sealed class AccountTests : PlayerTests
             killed = atHome.Save().CopyAsAfterCrash(NewFolder());
         }
 
-        var server = GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero, IsForTesting = true }).Result;
+        var server = GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero, IsForTesting = true, IsForFriends = true }).Result;
         using (var friend = new RoomGuest(server.Url, "Bo"))
         using (var visitor = new PlayerRun(killed, friends: server.Url))
         {

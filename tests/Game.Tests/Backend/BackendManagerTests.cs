@@ -129,6 +129,8 @@ public class BackendManagerTests : PlayerTests
         Assert.Equal(2, player.Ask<int>(answer => player.Backend.GetNews((_, news) => answer(news!.Count), maxNewsItems: 2)));
         var code = player.Ask<string?>(answer => player.Backend.GetInviteCode((_, code) => answer(code)));
         Assert.All(code!, digit => Assert.True(char.IsAsciiDigit(digit)));
+        player.Server.Faults.AnswerNext("CreateOrGetFriendPlayerId", "[]");
+        Assert.Equal(code, player.Ask<string?>(answer => player.Backend.GetInviteCode((_, again) => answer(again))));
         Assert.False(player.Ask<bool>(answer => player.Backend.AddFriend(code!, success => answer(success))));
         Assert.Equal(0, player.Ask<int>(answer => player.Backend.GetFriends((_, friends) => answer(friends!.Count))));
         Assert.True(player.Ask<bool>(answer => player.Backend.CreateReportTicket(success => answer(success), "a@b.de", "From Game", "The kettle sticks.", "game")));

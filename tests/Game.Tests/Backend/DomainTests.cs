@@ -127,7 +127,17 @@ public class DomainTests : PlayerTests
             Assert.Equal((4, 12, ""), (next.User.Profile.FirstNameIndex, next.User.Profile.LastName2Index, next.Backend.PlayerProfile.DisplayName));
         }
 
+        using (var later = new PlayerRun(folder))
+        {
+            Assert.Equal("4 0 12", later.Backend.PlayerProfile.DisplayName);
+            later.User.Profile.SetName(5, 1, 2);
+            later.Play(5).Save();
+        }
+
+        // The server's own copy is as old as its last start.
+        File.WriteAllText(Path.Combine(folder, "server", "accounts.db"), "no accounts");
         using var last = new PlayerRun(folder);
-        Assert.Equal("4 0 12", last.Backend.PlayerProfile.DisplayName);
+        Assert.Equal((5, "4 0 12"), (last.User.Profile.FirstNameIndex, last.Backend.PlayerProfile.DisplayName));
+        Assert.Contains(last.Play(1).Server.Faults.Calls, call => call.Contains("5 1 2", StringComparison.Ordinal));
     }
 }

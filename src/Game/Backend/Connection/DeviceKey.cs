@@ -45,8 +45,11 @@ internal static class DeviceKey
         }
     }
 
-    /// <summary>Opens this player's friendships on a server that is not their own. The key itself cannot be worked out from it.</summary>
-    public static string GetForVisits() => Convert.ToHexString(SHA256.HashData(Encoding.ASCII.GetBytes($"visit {Get()}")));
+    /// <summary>
+    /// Opens this player's friendships on a server that is not their own. Neither the key itself nor the one for another server can be
+    /// worked out from it, so that no host can pose as a guest elsewhere.
+    /// </summary>
+    public static string GetForVisitsTo(Uri server) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"visit {server.Authority} {Get()}")));
 
     private static byte[]? Read(string file) => File.Exists(file) ? File.ReadAllBytes(file) : null;
 

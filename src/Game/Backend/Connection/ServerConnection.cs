@@ -12,7 +12,9 @@ namespace Bramblemane.Game;
 internal sealed class ServerConnection : IDisposable
 {
     private const int MostTries = 3;
-    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
+
+    /// <summary>The user's own server may have to start first.</summary>
+    private static readonly TimeSpan LongestOwnAnswer = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan PresenceEvery = TimeSpan.FromSeconds(5);
 
     private readonly Func<string, Request.Login> _introduce;
@@ -27,11 +29,11 @@ internal sealed class ServerConnection : IDisposable
     /// <param name="introduce">
     /// Says at every login who is there. It is given the folder that the account was last played from, if that was another one.
     /// </param>
-    public ServerConnection(string url, Func<string, Request.Login> introduce)
+    public ServerConnection(string url, Func<string, Request.Login> introduce, TimeSpan? longestAnswer = null)
     {
         _introduce = introduce;
         Http = url.Length > 0 ? new HttpClient { BaseAddress = new Uri(url) } : ServerLauncher.NewClient();
-        Http.Timeout = LongestAnswer;
+        Http.Timeout = longestAnswer ?? LongestOwnAnswer;
 
         // The server ends a minute after the last sign of life.
         _presence = new System.Threading.Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
@@ -105,20 +107,13 @@ internal sealed class ServerConnection : IDisposable
     });
 
     /// <summary>Files may be large and are fetched beside the requests.</summary>
-    public async Task<byte[]> Fetch(string address)
+    public Task<byte[]> Fetch(string address) => Insist(async () =>
     {
-        try
-        {
-            using var request = NewRequest(HttpMethod.Get, address);
-            using var answer = await Http.SendAsync(request).ConfigureAwait(false);
-            answer.EnsureSuccessStatusCode();
-            return await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
-        }
-        catch (Exception exception) when (IsConnectionFailure(exception))
-        {
-            throw NoAnswer(exception);
-        }
-    }
+        using var request = NewRequest(HttpMethod.Get, address);
+        using var answer = await Http.SendAsync(request).ConfigureAwait(false);
+        answer.EnsureSuccessStatusCode();
+        return await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
+    });
 
     private static string PathOf(Request request) => $"/call/{request.GetType().Name}";
 
@@ -188,7 +183,7 @@ internal sealed class ServerConnection : IDisposable
         var text = await answer.Content.ReadAsStringAsync().ConfigureAwait(false);
         if (answer.IsSuccessStatusCode)
         {
-            return JsonSerializer.Deserialize<T>(text, WireFormat.Options)!;
+            return JsonSerializer.Deserialize<T>(text, WireFormat.Options) ?? throw new JsonException("The answer is empty.");
         }
 
         var refusal = JsonSerializer.Deserialize<ServiceError>(text, WireFormat.Options)!;
@@ -221,6 +216,11 @@ internal sealed class ServerConnection : IDisposable
     {
         // Writing and sending a request is no work for the game's thread, even when no other is under way.
         await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
+        return await Insist(send).ConfigureAwait(false);
+    }
+
+    private async Task<T> Insist<T>(Func<Task<T>> send)
+    {
         for (var tried = 1; ; tried++)
         {
             try
@@ -232,7 +232,9 @@ internal sealed class ServerConnection : IDisposable
             catch (Exception exception) when (IsConnectionFailure(exception))
             {
                 IsReachable = false;
-                if (tried == MostTries)
+
+                // Whoever was silent for so long would be silent once more.
+                if (tried == MostTries || exception is TaskCanceledException)
                 {
                     throw NoAnswer(exception);
                 }

@@ -12,6 +12,9 @@ public sealed partial class BackendManager
     public const string FriendTagComplete = "Complete";
     public const string FriendTagRequester = "Requester";
 
+    /// <summary>It may be switched off, and the player waits before a window.</summary>
+    private static readonly TimeSpan LongestFriendsAnswer = TimeSpan.FromSeconds(5);
+
     public delegate void OnGetInviteCodeHandler(bool success, string? code);
 
     public delegate void OnGetFriendsHandler(bool success, IReadOnlyList<FriendEntry>? friends);
@@ -25,14 +28,15 @@ public sealed partial class BackendManager
     public string FriendsId => FriendsConnection.Player.PlayerId;
 
     private ServerConnection FriendsConnection => GameHost.CurrentOptions.FriendsUrl is { Length: > 0 } url
-        ? _friendsConnection ??= new ServerConnection(url, _ => new Request.Login(DeviceKey.GetForVisits(), _userManager.LocalUser.Profile.StoredName))
+        ? _friendsConnection ??= new ServerConnection(
+            url, _ => new Request.Login(DeviceKey.GetForVisitsTo(new Uri(url)), _userManager.LocalUser.Profile.StoredName), LongestFriendsAnswer)
         : Connection;
 
     public void GetInviteCode(OnGetInviteCodeHandler onComplete)
     {
         TestConnection("Not connected");
-        Ask(FriendsConnection.Call<JsonElement>(new Request.CreateOrGetFriendPlayerId()), FunctionTimeGetInviteCode,
-            reply => onComplete(true, reply.TryGetProperty("friendPlayerId", out var code) && code.ValueKind == JsonValueKind.String ? code.GetString() : null),
+        Ask(FriendsConnection.Call<Dictionary<string, JsonElement>>(new Request.CreateOrGetFriendPlayerId()), FunctionTimeGetInviteCode,
+            reply => onComplete(true, reply.GetValueOrDefault("friendPlayerId") is { ValueKind: JsonValueKind.String } code ? code.GetString() : null),
             _ => onComplete(false, null));
     }
 

@@ -132,7 +132,7 @@ public sealed partial class BackendManager
     {
         TestConnection("Not Connected");
         var change = new Request.UpdateDisplayName(PlayerNames.IndexesToString(firstNameIndex, lastName1Index, lastName2Index));
-        Ask(Connection.Call<JsonElement>(change), FunctionTimeUpdatePlayerName,
+        Ask(Connection.CallOnce<JsonElement>(change, ServerConnection.NewNumber()), FunctionTimeUpdatePlayerName,
             _ => onStored?.Invoke(),
             _ => { });
         if (_friendsConnection is not null)

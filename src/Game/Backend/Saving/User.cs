@@ -224,6 +224,7 @@ public sealed class User
                 account.LastRequest = number;
                 SettleAll();
                 _monitorKeyValueStorage.MarkAll();
+                _modelLocalStorage.ProfileModel.IsUnsent = true;
             }
 
             onComplete(success);
