@@ -170,6 +170,15 @@ internal sealed class NavigationMesh
         nearest = point;
         var best = within * within;
         var isFound = false;
+
+        // Over the mesh, what lies below leaves little that could be nearer.
+        if (SpotAt(point, size, within) is { IsNowhere: false } below)
+        {
+            var rectangle = below.Floor!.Rectangles[size][below.Index] - 1;
+            isFound = IsNearer(below.Floor.Tile.Sets[size][rectangle], point, areas, part, ref best, ref nearest);
+            within = MathF.Sqrt(best);
+        }
+
         var (startX, endX) = TilesWithin(point.X, within, _firstTileX, _columns);
         var (startZ, endZ) = TilesWithin(point.Z, within, _firstTileZ, _rows);
         for (var z = startZ; z <= endZ; z++)
@@ -298,29 +307,37 @@ internal sealed class NavigationMesh
 
     private static bool TryFindNearer(RectangleSet set, Vector3 point, int areas, int part, ref float best, ref Vector3 nearest)
     {
-        // A point on the very border of a rectangle could round into the next cell.
-        const float Inset = 0.002f;
         var isFound = false;
         for (var index = 0; index < set.Count; index++)
         {
-            ref var rectangle = ref set[index];
-            var x = Math.Clamp(point.X, (rectangle.StartX * WalkFloor.CellSize) + Inset, (rectangle.EndX * WalkFloor.CellSize) - Inset);
-            var z = Math.Clamp(point.Z, (rectangle.StartZ * WalkFloor.CellSize) + Inset, (rectangle.EndZ * WalkFloor.CellSize) - Inset);
-            var away = ((x - point.X) * (x - point.X)) + ((z - point.Z) * (z - point.Z));
-            if (away >= best || (areas & rectangle.Area) == 0 || (part != 0 && rectangle.Part != part))
-            {
-                continue;
-            }
-
-            var y = HeightAt(rectangle.Floor, x, z);
-            away += (y - point.Y) * (y - point.Y);
-            if (away < best)
-            {
-                (best, nearest, isFound) = (away, new Vector3(x, y, z), true);
-            }
+            isFound |= IsNearer(set[index], point, areas, part, ref best, ref nearest);
         }
 
         return isFound;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static bool IsNearer(in WalkRectangle rectangle, Vector3 point, int areas, int part, ref float best, ref Vector3 nearest)
+    {
+        // A point on the very border of a rectangle could round into the next cell.
+        const float Inset = 0.002f;
+        var x = Math.Clamp(point.X, (rectangle.StartX * WalkFloor.CellSize) + Inset, (rectangle.EndX * WalkFloor.CellSize) - Inset);
+        var z = Math.Clamp(point.Z, (rectangle.StartZ * WalkFloor.CellSize) + Inset, (rectangle.EndZ * WalkFloor.CellSize) - Inset);
+        var away = ((x - point.X) * (x - point.X)) + ((z - point.Z) * (z - point.Z));
+        if (away >= best || (areas & rectangle.Area) == 0 || (part != 0 && rectangle.Part != part))
+        {
+            return false;
+        }
+
+        var y = HeightAt(rectangle.Floor, x, z);
+        away += (y - point.Y) * (y - point.Y);
+        if (away >= best)
+        {
+            return false;
+        }
+
+        (best, nearest) = (away, new Vector3(x, y, z));
+        return true;
     }
 
     /// <summary>The first and last tile of the mesh within reach along one axis.</summary>
