@@ -42,6 +42,8 @@ public sealed class Built : Part
 
     private MeshData Assemble(PlacedPiece[] pieces, float leastSize, int level, Rig? rig)
     {
+        var absent = level == LeastSize.Length - 1 ? PieceReach.Near : PieceReach.Afar;
+        pieces = Array.FindAll(pieces, piece => piece.Piece.Seen != absent);
         var vertices = new List<MeshVertex>();
         var corners = new List<int>();
         var random = new Random(7);

@@ -1,5 +1,13 @@
 namespace Bramblemane.Modelling;
 
+/// <summary>From where a piece is seen: the coarsest level of detail is the one from afar.</summary>
+public enum PieceReach
+{
+    Everywhere,
+    Near,
+    Afar,
+}
+
 /// <summary>One piece of something built, or a row of equal ones.</summary>
 public sealed class Piece
 {
@@ -23,6 +31,9 @@ public sealed class Piece
 
     /// <summary>How strongly it shines by night: 1 for windows and lamps.</summary>
     public float Lamp;
+
+    /// <summary>A simpler piece may stand in from afar, where there are many of one model.</summary>
+    public PieceReach Seen;
 
     /// <summary>How many stand in a row, and how far apart.</summary>
     public int Times = 1;
