@@ -35,6 +35,19 @@ public class TerrainTests
         Assert.True(way.Count > 2);
     }
 
+    [Theory]
+    [InlineData(false, 60, 2)]
+    [InlineData(false, 225, 4)]
+    [InlineData(false, 235, 5)]
+    [InlineData(true, 235, 3)]
+    public void The_ground_has_a_chunk_for_every_fifty_metres_unless_its_land_says_otherwise(bool isGiven, float width, int chunks)
+    {
+        using var run = GameRun.OfEmptyScene();
+        var land = new Landscape { Size = new Vector2(width, 60), Border = 0, Converter = { DisableAutoDivide = isGiven, Settings = { HorizontalChunks = 3 } } };
+        Terrain.Create(land);
+        Assert.Equal((chunks, 2), (land.Converter.Settings.HorizontalChunks, land.Converter.Settings.VerticalChunks));
+    }
+
     [Fact]
     public void Waves_run_up_the_sand_and_back()
     {
