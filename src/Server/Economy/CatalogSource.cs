@@ -268,6 +268,12 @@ internal sealed class CatalogSource
 
     private NewAccount ReadNewAccount(Entry account)
     {
+        if (!account.IsThere)
+        {
+            // Where friends only meet, nobody is given anything.
+            return new NewAccount([], 0, 0, null);
+        }
+
         var (money, gift) = (account["pocketMoney"], account["gift"]);
         return new NewAccount(
             account["balances"].Amounts() ?? [],
