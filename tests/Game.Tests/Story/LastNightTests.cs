@@ -16,12 +16,17 @@ public sealed class LastNightTests : IDisposable
         run.Do(Verbs.Mount(), 60).GoTo("place of waiting", near: 1.6f).WatchTheLamps();
         Assert.Equal((false, null), (Meadow.Rider.Horse.IsMounted, Widget.FindPlace(new LocalizationKey(LocalizationEnum.HUD_MENU).Text)));
 
+        for (var click = 0; click < 5; click++)
+        {
+            run.Tap(Meadow.Thumb).Step(40);
+        }
+
         run.StepUntil(() => Approach.Distance == 12, mostSeconds: 60);
         for (var stray = 0; stray < 2; stray++)
         {
-            run.GoTo("side", near: 0.4f).Step(60 * 12);
-            Assert.Equal(14, Approach.Distance);
-            run.GoTo("place of waiting", near: 0.6f);
+            run.GoTo("side", near: 0.3f).Step(60 * 12).Picture("night 04 strayed");
+            Assert.Equal((14, true), (Approach.Distance, MenuTests.Shows(new LocalizationKey(LocalizationEnum.QUEST_STILL_WHERE).Text)));
+            run.TapOn(Verbs.Find("place of waiting")!, height: 0).Step(120);
         }
 
         run.WaitForBramblemane().Step(60 * 30);

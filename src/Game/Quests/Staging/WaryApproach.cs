@@ -3,7 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>
 /// The reverse of befriending: an animal comes to the player, who stands on this spot. While the player stands still it
 /// comes a step nearer; when the player leaves the spot it goes a step back. It can be delayed but not lost. It comes
-/// from where this object faces.
+/// from where this object faces, once it is switched on.
 /// </summary>
 public sealed class WaryApproach : Component
 {
@@ -13,6 +13,15 @@ public sealed class WaryApproach : Component
     [Authored]
     [Required]
     private StageWalker _animal = null!;
+
+    [Authored]
+    [Required]
+    private QuestAreaMarker _spot = null!;
+
+    /// <summary>Shown to a player who has left the spot too early.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _wayBack = null!;
 
     /// <summary>Raised when it stands before the player.</summary>
     [Authored]
@@ -38,9 +47,6 @@ public sealed class WaryApproach : Component
     [Authored]
     private float _stillSeconds = 5;
 
-    [Authored]
-    private float _spotRadius = 1.3f;
-
     private float _stillFor;
     private bool _wasOnSpot;
     private bool _hasComeIn;
@@ -58,7 +64,14 @@ public sealed class WaryApproach : Component
     protected override void OnStep()
     {
         var player = _gameLevel.Player!;
-        var isOnSpot = (player.Transform.Position - Transform.Position).Flattened().Length() <= _spotRadius;
+        var isOnSpot = _spot.Contains(player.Transform.Position);
+        _wayBack.ActiveSelf = !isOnSpot && !HasArrived;
+        player.Input.IgnoresClicks = isOnSpot && !HasArrived;
+        if (!_animal.IsActiveAndEnabled)
+        {
+            return;
+        }
+
         var isWalking = _animal.Edge(Transform.Position + (Transform.Forward * (Distance + _muzzle)));
         _hasComeIn |= !isWalking;
         if (HasArrived && !isOnSpot)
@@ -75,6 +88,12 @@ public sealed class WaryApproach : Component
         {
             Consider(isOnSpot, _hasComeIn && player.Controller.IsStandingStill);
         }
+    }
+
+    protected override void OnDisable()
+    {
+        _wayBack.OrNone()?.ActiveSelf = false;
+        _gameLevel.Player.OrNone()?.Input.IgnoresClicks = false;
     }
 
     private static void Raise(GenericEvent occurrence) => EventManager<GenericEvent.GenericInstanceEvent>.Invoke(new(occurrence));

@@ -54,6 +54,9 @@ public sealed class PlayerInput : Component, IInputReceiver
     [Authored]
     private string[] _raycastLayers = [];
 
+    /// <summary>Set while a click can only be one too many: the player moves by pulling alone.</summary>
+    public bool IgnoresClicks { private get; set; }
+
     private static int DragThreshold => EventSystem.Current?.DragThreshold ?? 5;
 
     /// <summary>Goes on with a press that began on the interface, for a screen that lets it through.</summary>
@@ -163,6 +166,7 @@ public sealed class PlayerInput : Component, IInputReceiver
         data.TimeSinceDown <= _inputManager.StandardClickDuration
         && data.DeltaDistanceSinceDown <= DragThreshold
         && !_isMeantForTalk
+        && !IgnoresClicks
         && _controller.SpeedType != MoverSpeedType.Walking;
 
     private void Track(int finger)
