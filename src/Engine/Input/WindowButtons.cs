@@ -16,10 +16,19 @@ internal static class WindowButtons
     private static readonly Key[] Keys = Enum.GetValues<Key>();
     private static readonly HashSet<MouseButton> Held = [];
 
-    /// <summary>How far the mouse, in pixels, has gone on in the frame in which a button went down; Raylib keeps that for its gestures.</summary>
-    public static Vector2 PullSincePress => Array.Exists(Buttons, button => Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button))
-        ? Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight())
-        : Vector2.Zero;
+    /// <summary>How far the mouse, in pixels, has gone on in the frame in which a button went down or came up.</summary>
+    public static Vector2 MoveSinceChange
+    {
+        get
+        {
+            // Raylib keeps for its gestures how far a held mouse has been pulled, and after a release where the mouse has moved to.
+            var pull = Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            return Array.Exists(Buttons, button => Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)) ? pull
+                : Array.Exists(Buttons, button => Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button))
+                    && Vector2.Distance(pull, Raylib.GetMousePosition()) < 1 ? Raylib.GetMouseDelta()
+                : Vector2.Zero;
+        }
+    }
 
     public static void Read()
     {

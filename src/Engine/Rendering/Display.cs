@@ -130,15 +130,15 @@ public static class Display
             Input.Post(new InputEvent.FocusChanged(Raylib.IsWindowFocused()));
         }
 
-        // A fast hand has pulled on since it pressed, and the press counts where it was.
-        var (mouse, pull) = (Raylib.GetMousePosition(), WindowButtons.PullSincePress);
-        if (ToUnits(mouse - pull) is var pressed && pressed != Input.MousePosition)
+        // A fast hand has moved on since it pressed or let go, and that counts where it was.
+        var (mouse, move) = (Raylib.GetMousePosition(), WindowButtons.MoveSinceChange);
+        if (ToUnits(mouse - move) is var changed && changed != Input.MousePosition)
         {
-            Input.Post(new InputEvent.MouseMoved(pressed));
+            Input.Post(new InputEvent.MouseMoved(changed));
         }
 
         WindowButtons.Read();
-        if (pull != Vector2.Zero)
+        if (move != Vector2.Zero)
         {
             Input.Post(new InputEvent.MouseMoved(ToUnits(mouse)));
         }
