@@ -23,18 +23,15 @@ public class HorseTests
     }
 
     [Fact]
-    public void A_foal_has_a_whole_strand_from_each_parent()
+    public void A_foal_has_a_whole_strand_from_each_parent_and_can_always_leave()
     {
         using var run = Begin();
-        HorseDataInstance[] parents = [Own(NewHorse("00000", "11111")), Own(NewHorse("01010", "10101"))];
-        var seen = new HashSet<string>();
-        for (var foal = 0; foal < 60; foal++)
-        {
-            var dna = Factory.BreedTameHorses(parents[0], parents[1]).HorseModel.HorseDNAPair;
-            seen.Add($"{dna.DNA1} {dna.DNA2}");
-        }
-
-        Assert.Equal(["00000 01010", "00000 10101", "11111 01010", "11111 10101"], seen.Order());
+        HorseDataInstance[] parents = [Own(NewHorse("00000", "11111", "Lastgate Cob")), Own(NewHorse("01010", "10101", "Gate Filly"))];
+        var foals = Enumerable.Range(0, 60).Select(_ => Factory.BreedTameHorses(parents[0], parents[1]).HorseModel).ToArray();
+        Assert.Equal(
+            ["00000 01010", "00000 10101", "11111 01010", "11111 10101"],
+            foals.Select(foal => $"{foal.HorseDNAPair.DNA1} {foal.HorseDNAPair.DNA2}").Distinct().Order());
+        Assert.Equal(["Lull Cob", "Withers Grey"], foals.Select(foal => Herd.GetBreedBy(foal.BreedId)!.Name).Distinct().Order());
     }
 
     [Fact]

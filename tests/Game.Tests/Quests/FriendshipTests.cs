@@ -51,6 +51,26 @@ public class FriendshipTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 0, "", "Bramble runner, Brook clay, Daisy, Mint, Oak twig, Wool tuft")]
+    [InlineData(0, 2, "Mutterwood", "Birch bark, Bramble runner, Brook clay, Daisy, Mint, Oak twig, Wool tuft")]
+    [InlineData(1, 2, "Low Tidings", "Bramble runner, Brook clay, Cornflower, Daisy, Driftwood, Marrow, Mint, Oak twig, Shell, Wool tuft")]
+    [InlineData(2, 4, "", "Bramble runner, Cornflower, Evening primrose, Jackdaw feather, Marrow, Mint")]
+    public void People_wish_for_what_can_be_found_or_bought(int friendship, int hooves, string openArea, string wishes)
+    {
+        using var run = Play("Stable at Lastgate");
+        Assets.AllOf<SceneAsset>().Where(area => area.Name != openArea).ToList().ForEach(area => Owner.Areas.Lock(area));
+        Owner.Harmonies.SetLevel(Hooves, hooves);
+        Owner.NPCFriends.Add(Ignace);
+        Friends.SetFriendshipLevel(Ignace, friendship);
+        var drawn = Enumerable.Range(0, 200).SelectMany(_ =>
+        {
+            Friends.SetQuestResources(Ignace);
+            return Owner.NPCFriends.QuestRecources(Ignace)!.Keys.Select(item => item.Name);
+        });
+        Assert.Equal(wishes, string.Join(", ", drawn.Distinct().Order()));
+    }
+
     [Fact]
     public void Setting_a_level_walks_there_and_hands_out_each_recipe_on_the_way_once()
     {

@@ -262,9 +262,6 @@ public sealed class SmallQuestTests : IDisposable
             case "Brushing":
                 EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.Brush, OwnHorse));
                 break;
-            case "Treating":
-                EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.Treat, OwnHorse));
-                break;
             case "Searching":
                 EventManager<Player.PlayerLootedContainer>.Invoke(new(Thing("Hollow stump").Tags));
                 break;
@@ -284,6 +281,9 @@ public sealed class SmallQuestTests : IDisposable
         ReadThrough(ReadThrough(_run).Travel(area));
         if (quest.Type == QuestType.DailyQuest)
         {
+            // The horse has had today's treat already.
+            Owner.Horses.SetLastTimeEmote(Owner.Horses.Active!, (int)EmotePlayerHorseType.Treat);
+
             // Which dailies are dealt is left to chance.
             Level<Quest2Manager>().TryOffer(quest);
         }

@@ -96,9 +96,13 @@ public class PassTests : PlayerTests
     public void Play_finishes_the_tasks_of_the_board()
     {
         using var run = Begin().Step(10);
-        Repeat(3, new Horse.FinishedEatingBait(Assets.AllOf<Species>().First()));
+        var (present, ignace) = (Assets.Get<Quest2Asset>("Not Empty-Handed"), Assets.Get<ActorProfile>("Ignace"));
+        Assert.False(Owned.Quests2.IsQuestActive(present));
+        Owned.NPCFriends.Add(ignace);
+        Repeat(2, new Horse.FinishedEatingBait(Assets.AllOf<Species>().First()));
+        Repeat(1, new Horse.InteractionEvent(Horse.InteractionEvent.EventType.Treat, Meadow.OwnHorse));
         Repeat(1, new Player.CraftedItemEvent(Item("Berry bar"), true));
-        Repeat(1, new NPCFriendship.FinishedQuest(Assets.Get<ActorProfile>("Ignace")));
+        Repeat(1, new NPCFriendship.FinishedQuest(ignace));
         Repeat(5, new Animal.ForagingEvent(Assets.Get<SceneAsset>("Wetfoot Meadow"), Started: false, ReceivedRewards: true, ForageDonePercent: 1));
         Repeat(10, new Quest2.ChangedEvent(Assets.Get<Quest2Asset>("Bread Run"), Quest2.ChangedEvent.EventType.Finished, false));
         Assert.Equal(

@@ -49,11 +49,20 @@ public sealed partial class StoryTests : IDisposable
             play();
             _run.StepUntil(() => Quests.IsQuestFinished(Quest(quest)), what: $"the end of {quest}").Step(90).Picture($"{quest} is finished");
             ReadOn();
+            Assert.Empty(ErrandsToClosedPlaces);
             Quit();
             Keep(quest);
             TestContext.Current.TestOutputHelper!.WriteLine($"{quest}: done after {(_now - FirstEvening).TotalMinutes:F1} minutes");
         }
     }
+
+    /// <summary>What may be dealt today, or any day from now on, must be within the player's reach.</summary>
+    private static IEnumerable<string> ErrandsToClosedPlaces =>
+        from quest in Assets.AllOf<Quest2Asset>()
+        where quest.Type is not (QuestType.MainQuest or QuestType.FeatureQuest or QuestType.SideQuest) && quest.After.All(Quests.IsQuestFinished)
+        from task in quest.Tasks
+        where task is not { Area: null, QuestObjective: null, Actor: null or TaskContextualHorseProfile } && Ways.FindArea(task) is null
+        select $"{quest.Name}: {task.Description}";
 
     public void Dispose()
     {

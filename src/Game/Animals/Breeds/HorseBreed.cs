@@ -18,6 +18,9 @@ public sealed class HorseBreed : MountBreed
 
     public Template? FoalTemplate => _foalTemplate?.Template;
 
+    /// <summary>An animal that one keeps for good is the only one of its kind: its foals are of the breed that it varies.</summary>
+    public HorseBreed BreedOfFoals => IsUndeletable ? ParentDefinition! : this;
+
     public int PointsReputation => SpeciesTierData.ReputationPoints;
 
     public override DNACreator? DNACreator => ParentDefinition is null ? base.DNACreator : ParentDefinition.DNACreator;
@@ -26,5 +29,6 @@ public sealed class HorseBreed : MountBreed
     {
         base.Check(check);
         check.Require(DNACreator is not null, nameof(DNACreator), "is required, here or in its parent");
+        check.Require(!IsUndeletable || ParentDefinition is not null, nameof(ParentDefinition), "is required, since foals must be able to leave");
     }
 }

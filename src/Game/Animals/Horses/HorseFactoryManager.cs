@@ -132,7 +132,7 @@ public sealed class HorseFactoryManager : Component
         var strand1 = InheritedStrand(parent1.Model.HorseDNAPair);
         var strand2 = InheritedStrand(parent2.Model.HorseDNAPair);
         var breed = IsFirst() ? parent1.Breed : parent2.Breed;
-        return _horseManager.GenerateHorseModel(breed, new HorseDNAPair(strand1, strand2));
+        return _horseManager.GenerateHorseModel(breed.BreedOfFoals, new HorseDNAPair(strand1, strand2));
     }
 
     /// <summary>Does not check whether the two may have a foal: the caller has done so.</summary>

@@ -115,7 +115,7 @@ public sealed class NPCFriendsManager : Component, IInjectable
         var wish = new Dictionary<AssetDBEntryAsset, int>();
         foreach (var row in level.RequiredResources)
         {
-            var candidates = _assetManager.GetManyByFilter(item => item.Rarity == row.Rarity && !wish.ContainsKey(item) && CanBeWishedFor(item, actor));
+            AssetDBEntryAsset[] candidates = [.. FindCandidates(row.Rarity, actor).Except(wish.Keys)];
             if (candidates.Length == 0)
             {
                 Log.E("No available assets found.", "Rarity:", row.Rarity, "Actor:", actor, "Friendship Level:", level.FriendshipPoints);
@@ -137,7 +137,7 @@ public sealed class NPCFriendsManager : Component, IInjectable
         }
 
         var rows = GetFriendshipCurrentLevel(actor).RequiredResources.Select(row => (row.Rarity, row.Amount)).ToList();
-        if (!wish.All(wanted => CanBeWishedFor(wanted.Key, actor) && rows.Remove((wanted.Key.Rarity, wanted.Value))))
+        if (!wish.All(wanted => FindCandidates(wanted.Key.Rarity, actor).Contains(wanted.Key) && rows.Remove((wanted.Key.Rarity, wanted.Value))))
         {
             SetQuestResources(actor);
         }
@@ -227,6 +227,18 @@ public sealed class NPCFriendsManager : Component, IInjectable
             User.Items.AddItem(recipe);
         }
     }
+
+    /// <summary>People wish for what the player can already find or buy, as long as there is anything of that rarity.</summary>
+    private AssetDBEntryAsset[] FindCandidates(ItemRarityType rarity, ActorProfile actor)
+    {
+        var candidates = _assetManager.GetManyByFilter(item => item.Rarity == rarity && CanBeWishedFor(item, actor));
+        return Array.FindAll(candidates, IsWithinReach) is { Length: > 0 } withinReach ? withinReach : candidates;
+    }
+
+    /// <summary>What lies nowhere is sold in the village.</summary>
+    private bool IsWithinReach(AssetDBEntryAsset item) =>
+        (item.GetComponent<AssetDBHarmonyComponent>() is not { } gate || gate.AvailableAtHarmonyLevel <= User.Harmonies.Level(gate.Harmony!))
+        && (item.GetComponent<AssetDBSpawnComponent>() is not { } find || find.SpawnAreas.Exists(area => area.Scene is not { } scene || User.Areas.IsOpen(scene)));
 
     private bool CanBeWishedFor(AssetDBEntryAsset item, ActorProfile actor)
     {
