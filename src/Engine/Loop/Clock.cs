@@ -16,7 +16,7 @@ public static class Clock
     private static readonly TimeSpan LongestAwait = TimeSpan.FromSeconds(30);
     private static DateTime? _testStart;
     private static TimeSpan? _testOffset;
-    private static long _startedAt = System.Diagnostics.Stopwatch.GetTimestamp();
+    private static double _startedAt = DeviceStopwatch.Seconds;
 
     /// <summary>How fast game time passes; 0 pauses it. It outlives scene changes.</summary>
     public static float Scale { get; set; } = 1;
@@ -36,9 +36,8 @@ public static class Clock
     /// <summary>Seconds since the run began, counted in steps and unaffected by <see cref="Scale"/>.</summary>
     public static double UnscaledTime => Step * (double)StepSeconds;
 
-    /// <summary>Seconds since the run began; never goes back, whatever happens to the device's clock.</summary>
-    public static double RealTime =>
-        FollowsSteps ? UnscaledTime : System.Diagnostics.Stopwatch.GetElapsedTime(_startedAt).TotalSeconds;
+    /// <summary>Seconds since the run began, those of a sleeping computer too. No change of the device's date moves it.</summary>
+    public static double RealTime => FollowsSteps ? UnscaledTime : DeviceStopwatch.Seconds - _startedAt;
 
     /// <summary>True in tests: time passes by steps alone.</summary>
     public static bool FollowsSteps => _testStart is not null;
@@ -75,7 +74,7 @@ public static class Clock
     {
         _testStart = null;
         _testOffset = null;
-        _startedAt = System.Diagnostics.Stopwatch.GetTimestamp();
+        _startedAt = DeviceStopwatch.Seconds;
         Scale = 1;
         Step = 0;
         Time = 0;

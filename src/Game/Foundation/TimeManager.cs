@@ -9,10 +9,6 @@ namespace Bramblemane.Game;
 /// </summary>
 public sealed class TimeManager : Component, IPreInjectable
 {
-    private const float SecondsBetweenQuestions = 10;
-
-    private static readonly TimeSpan LargestDrift = TimeSpan.FromMinutes(1);
-
     /// <summary>Monday first. Exactly the one of this day is set, for graphs that ask.</summary>
     [Required]
     public StorageParameterBool[] WeekdayParameters = [];
@@ -30,7 +26,6 @@ public sealed class TimeManager : Component, IPreInjectable
     private DateTime _setupTime;
     private double _setupAt;
     private DateTime _deviceAtSetup;
-    private double _askNotBefore;
 
     /// <summary>The end of this day.</summary>
     public EventTime TimeDaily { get; private set; } = new(0);
@@ -48,10 +43,7 @@ public sealed class TimeManager : Component, IPreInjectable
 
     public int ElapsedMinutesPlayedInSession => (int)((UtcNowTicks() - UserTime.TicksCurrentSession) / TimeSpan.TicksPerMinute);
 
-    /// <summary>
-    /// How far the device's date has moved away from the stopwatch since the clock was last set. Either the date was
-    /// changed, or the computer slept, which stops the stopwatch alone.
-    /// </summary>
+    /// <summary>By how much the device's date was changed since the clock was last set.</summary>
     public TimeSpan DeviceDrift => Clock.LocalNow - _deviceAtSetup - SinceSetup;
 
     private TimeSpan SinceSetup => TimeSpan.FromSeconds(Clock.RealTime - _setupAt);
@@ -87,11 +79,6 @@ public sealed class TimeManager : Component, IPreInjectable
 
     protected override void OnStep()
     {
-        if (DeviceDrift.Duration() > LargestDrift)
-        {
-            AskAgain();
-        }
-
         var now = UtcNow();
         if (now.Ticks >= TimeDaily.EndTime)
         {
@@ -103,16 +90,6 @@ public sealed class TimeManager : Component, IPreInjectable
         if (_userManager.LocalUser.IsLoaded)
         {
             AnnounceNewDay(now);
-        }
-    }
-
-    /// <summary>Only the server can tell a computer that slept from a date that was changed.</summary>
-    private void AskAgain()
-    {
-        if (_backendManager.IsConnected && Clock.RealTime >= _askNotBefore)
-        {
-            _askNotBefore = Clock.RealTime + SecondsBetweenQuestions;
-            LoadServerTime(_ => { });
         }
     }
 
