@@ -80,6 +80,6 @@ public sealed class MotionBenchmark : Benchmark
             frames[index] = BonePose.Identity with { Rotation = Turn.Yaw(index % 40), Position = new Vector3(0, 0.1f, index % 7 * 0.01f) };
         }
 
-        return new ClipData(name, 30, true, Bones, frames, [new ClipEvent(0.5f, "HoofDown", "1")]);
+        return new ClipData(name, 30, true, new ClipFrames(Bones, frames), [new ClipEvent(0.5f, "HoofDown", "1")]);
     }
 }

@@ -156,8 +156,7 @@ public sealed class Bakery
         var folder = Path.GetDirectoryName(thisFile)!;
         var sources = Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
             .Where(file => !Path.GetRelativePath(folder, file).StartsWith("obj", StringComparison.Ordinal))
-            .Concat(Directory.GetFiles(Path.Combine(folder, "../Engine/Models"), "Me*.cs"))
-            .Concat(Directory.GetFiles(Path.Combine(folder, "../Engine/Models"), "ModelFile.cs"));
+            .Concat(Directory.GetFiles(Path.Combine(folder, "../Engine/Models"), "*.cs"));
         foreach (var file in sources.Order(StringComparer.Ordinal))
         {
             hash.AppendData(File.ReadAllBytes(file));

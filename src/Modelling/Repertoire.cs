@@ -50,7 +50,8 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
         if (move.Mirrors.Length > 0)
         {
             var other = Of(move.Mirrors, repertoire.Moves[move.Mirrors]);
-            return other with { Name = name, Frames = [.. other.Frames.Chunk(rig.BoneCount).SelectMany(Mirror)] };
+            var mirrored = Enumerable.Range(0, other.Frames.Count).SelectMany(frame => Mirror(other.Frames[frame]));
+            return other with { Name = name, Frames = new ClipFrames(rig.BoneCount, [.. mirrored]) };
         }
 
         var rate = move.Gait is null ? FramesPerSecond : GaitFramesPerSecond;
@@ -67,7 +68,7 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
             var words = call.Value.Split(' ', 2);
             return new ClipEvent(call.Key * body.Tempo, words[0], words.Length > 1 ? words[1] : "");
         }).Concat(move.Gait?.TouchDowns(seconds) ?? []).OrderBy(call => call.Seconds);
-        return new ClipData(name, steps / seconds, move.Loop, rig.BoneCount, [.. frames], [.. calls])
+        return new ClipData(name, steps / seconds, move.Loop, new ClipFrames(rig.BoneCount, frames), [.. calls])
         {
             Pace = body.Stride * move.Gait?.PaceOver(seconds) ?? 0,
         };

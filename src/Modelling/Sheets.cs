@@ -126,7 +126,7 @@ public sealed class Sheets : IGame
                     for (var step = 0; step < Columns; step++)
                     {
                         _labels.Add(step == 0 ? $"{body} {clip.Name}" : "");
-                        var frame = (int)(step / (clip.IsLoop ? 8f : 7f) * (clip.IsLoop ? clip.FrameCount : clip.FrameCount - 1));
+                        var frame = (int)(step / (clip.IsLoop ? 8f : 7f) * (clip.IsLoop ? clip.Frames.Count : clip.Frames.Count - 1));
                         things.Add(Stand(dress, file, clip, frame, (row * Columns) + step, 118));
                     }
                 }
@@ -170,7 +170,7 @@ public sealed class Sheets : IGame
         {
             var pose = thing.Add<SkeletonPose>();
             pose.Use(body.Skeleton!);
-            clip.Frames.AsSpan(frame * clip.BoneCount, clip.BoneCount).CopyTo(pose.Bones);
+            clip.Frames[frame].CopyTo(pose.Bones);
             pose.Changed();
         }
 

@@ -259,7 +259,7 @@ public class AnimatorTests
     private static ClipData Clip(string name, bool isLoop, float height, params ClipEvent[] events)
     {
         var frame = new[] { BonePose.Identity with { Position = new Vector3(0, height, 0) }, BonePose.Identity with { Position = Vector3.UnitY } };
-        return new ClipData(name, 10, isLoop, 2, [.. Enumerable.Repeat(frame, isLoop ? 10 : 6).SelectMany(bones => bones)], events);
+        return new ClipData(name, 10, isLoop, new ClipFrames(2, [.. Enumerable.Repeat(frame, isLoop ? 10 : 6).SelectMany(bones => bones)]), events);
     }
 
     private static float HeightOf(SkeletonPose pose) => pose.Bones[0].Position.Y;

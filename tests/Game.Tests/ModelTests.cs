@@ -191,14 +191,14 @@ public class ModelTests
 
     private static Vector3[] Track(Skeleton skeleton, ClipData clip, int bone, Vector3 point)
     {
-        var track = new Vector3[clip.FrameCount];
+        var track = new Vector3[clip.Frames.Count];
         for (var frame = 0; frame < track.Length; frame++)
         {
             track[frame] = point;
+            var pose = clip.Frames[frame];
             for (var link = bone; link >= 0; link = skeleton.Parents[link])
             {
-                var pose = clip.Frames[(frame * clip.BoneCount) + link];
-                track[frame] = Vector3.Transform(track[frame] * pose.Scale, pose.Rotation) + pose.Position;
+                track[frame] = Vector3.Transform(track[frame] * pose[link].Scale, pose[link].Rotation) + pose[link].Position;
             }
         }
 

@@ -9,7 +9,7 @@ internal sealed class BonePoses(SkeletonPose target, Skeleton skeleton, IReadOnl
     {
         foreach (var clip in clips)
         {
-            if (clip.Name == clipName && clip.BoneCount == skeleton.Count && clip.FrameCount > 0)
+            if (clip.Name == clipName && clip.Frames.BoneCount == skeleton.Count && clip.Frames.Count > 0)
             {
                 return clip;
             }
@@ -43,16 +43,10 @@ internal sealed class BonePoses(SkeletonPose target, Skeleton skeleton, IReadOnl
         {
             var data = (ClipData)clip;
             var place = seconds * data.FramesPerSecond;
-            var last = data.FrameCount - 1;
+            var last = data.Frames.Count - 1;
             var frame = Math.Clamp((int)place, 0, last);
             var next = frame < last ? frame + 1 : data.IsLoop ? 0 : last;
-            var share = Math.Clamp(place - frame, 0, 1);
-            var from = data.Frames.AsSpan(frame * data.BoneCount, data.BoneCount);
-            var to = data.Frames.AsSpan(next * data.BoneCount, data.BoneCount);
-            for (var bone = 0; bone < bones.Length; bone++)
-            {
-                Mix(ref bones[bone], from[bone], to[bone], share);
-            }
+            data.Frames.Read(frame, next, Math.Clamp(place - frame, 0, 1), bones);
         }
 
         public void Mix(IPoseBuffer other, float share, float[]? mask)

@@ -47,15 +47,13 @@ public sealed record Skeleton(string[] Names, int[] Parents, BonePose[] Rest)
 /// <summary>Something a clip announces at a moment, such as a hoof touching the ground.</summary>
 public sealed record ClipEvent(float Seconds, string Operation, string Argument);
 
-/// <summary>A movement: <paramref name="Frames"/> holds one pose per bone, frame after frame.</summary>
-public sealed record ClipData(string Name, float FramesPerSecond, bool IsLoop, int BoneCount, BonePose[] Frames, ClipEvent[] Events) : IClip
+/// <summary>A movement of a skeleton.</summary>
+public sealed record ClipData(string Name, float FramesPerSecond, bool IsLoop, ClipFrames Frames, ClipEvent[] Events) : IClip
 {
-    public int FrameCount => BoneCount == 0 ? 0 : Frames.Length / BoneCount;
-
     /// <summary>Metres a second that the feet cover; 0 for movements on the spot.</summary>
     public float Pace { get; init; }
 
-    public float Seconds => (IsLoop ? FrameCount : Math.Max(0, FrameCount - 1)) / FramesPerSecond;
+    public float Seconds => (IsLoop ? Frames.Count : Math.Max(0, Frames.Count - 1)) / FramesPerSecond;
 
     IReadOnlyList<ClipEvent> IClip.Events => Events;
 }
@@ -65,7 +63,7 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
 {
     public const string Extension = ".model";
 
-    private const uint Signature = 0x324D4D42;
+    private const uint Signature = 0x334D4D42;
 
     public static ModelFile Load(string path)
     {
@@ -86,8 +84,7 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
             reader.ReadString(),
             reader.ReadSingle(),
             reader.ReadBoolean(),
-            reader.ReadInt32(),
-            ReadBlock<BonePose>(reader),
+            ClipFrames.Load(reader),
             ReadMany(reader, () => new ClipEvent(reader.ReadSingle(), reader.ReadString(), reader.ReadString())))
         {
             Pace = reader.ReadSingle(),
@@ -124,8 +121,7 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
                 writer.Write(clip.Name);
                 writer.Write(clip.FramesPerSecond);
                 writer.Write(clip.IsLoop);
-                writer.Write(clip.BoneCount);
-                WriteBlock(writer, clip.Frames);
+                clip.Frames.Save(writer);
                 WriteMany(writer, clip.Events, happening =>
                 {
                     writer.Write(happening.Seconds);
@@ -137,6 +133,21 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
         }
 
         SafeFile.WriteAllBytes(path, stream.ToArray());
+    }
+
+    internal static T[] ReadBlock<T>(BinaryReader reader)
+        where T : unmanaged
+    {
+        var items = new T[reader.ReadInt32()];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
+        return items;
+    }
+
+    internal static void WriteBlock<T>(BinaryWriter writer, T[] items)
+        where T : unmanaged
+    {
+        writer.Write(items.Length);
+        writer.Write(MemoryMarshal.AsBytes(items.AsSpan()));
     }
 
     private static T[] ReadMany<T>(BinaryReader reader, Func<T> readOne)
@@ -157,20 +168,5 @@ public sealed record ModelFile(ModelPart[] Parts, Skeleton? Skeleton, ClipData[]
         {
             writeOne(item);
         }
-    }
-
-    private static T[] ReadBlock<T>(BinaryReader reader)
-        where T : unmanaged
-    {
-        var items = new T[reader.ReadInt32()];
-        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
-        return items;
-    }
-
-    private static void WriteBlock<T>(BinaryWriter writer, T[] items)
-        where T : unmanaged
-    {
-        writer.Write(items.Length);
-        writer.Write(MemoryMarshal.AsBytes(items.AsSpan()));
     }
 }

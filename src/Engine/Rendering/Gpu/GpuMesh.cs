@@ -26,7 +26,7 @@ internal sealed unsafe class GpuMesh(MeshData data)
     private int _capacity;
     private GpuMesh? _bundle;
 
-    public MeshData Data => data;
+    public MeshData Data { get; private set; } = data;
 
     /// <summary>Gives its video memory back; it is loaded anew if it is drawn again.</summary>
     public void Release()
@@ -47,13 +47,13 @@ internal sealed unsafe class GpuMesh(MeshData data)
     public void Draw()
     {
         Rlgl.EnableVertexArray(Array());
-        if (data.Indices.Length > 0)
+        if (Data.Indices.Length > 0)
         {
-            Rlgl.DrawVertexArrayElements(0, data.Indices.Length, null);
+            Rlgl.DrawVertexArrayElements(0, Data.Indices.Length, null);
         }
         else
         {
-            Rlgl.DrawVertexArray(0, data.Vertices.Length);
+            Rlgl.DrawVertexArray(0, Data.Vertices.Length);
         }
     }
 
@@ -61,20 +61,20 @@ internal sealed unsafe class GpuMesh(MeshData data)
     public void DrawInstances<T>(ReadOnlySpan<T> items)
         where T : unmanaged
     {
-        if (items.IsEmpty || data.Vertices.Length == 0)
+        if (items.IsEmpty || Data.Vertices.Length == 0)
         {
             return;
         }
 
-        if (data.Indices.Length == 0)
+        if (Data.Indices.Length == 0)
         {
             SetItems(items, isOneForEachVertex: false);
-            Rlgl.DrawVertexArrayInstanced(0, data.Vertices.Length, items.Length);
+            Rlgl.DrawVertexArrayInstanced(0, Data.Vertices.Length, items.Length);
         }
-        else if (data.Vertices.Length > MostBundledVertices || items.Length == 1)
+        else if (Data.Vertices.Length > MostBundledVertices || items.Length == 1)
         {
             SetItems(items, isOneForEachVertex: false);
-            Rlgl.DrawVertexArrayElementsInstanced(0, data.Indices.Length, null, items.Length);
+            Rlgl.DrawVertexArrayElementsInstanced(0, Data.Indices.Length, null, items.Length);
         }
         else
         {
@@ -86,9 +86,13 @@ internal sealed unsafe class GpuMesh(MeshData data)
     private void DrawBundled<T>(ReadOnlySpan<T> items)
         where T : unmanaged
     {
-        var points = data.Vertices.Length;
+        var points = Data.Vertices.Length;
         var copies = VerticesInBundle / points;
-        _bundle ??= Bundle(copies);
+        if (_bundle is not { _array.IsAlive: true })
+        {
+            _bundle = Bundle(copies);
+        }
+
         var repeated = MemoryMarshal.Cast<byte, T>(Repeated.AsSpan());
         for (var first = 0; first < items.Length; first += copies)
         {
@@ -99,24 +103,28 @@ internal sealed unsafe class GpuMesh(MeshData data)
             }
 
             _bundle.SetItems<T>(repeated[..(count * points)], isOneForEachVertex: true);
-            Rlgl.DrawVertexArrayElements(0, count * data.Indices.Length, null);
+            Rlgl.DrawVertexArrayElements(0, count * Data.Indices.Length, null);
         }
     }
 
     private GpuMesh Bundle(int copies)
     {
-        var (points, corners) = (data.Vertices.Length, data.Indices.Length);
+        var (points, corners) = (Data.Vertices.Length, Data.Indices.Length);
         var bundle = new MeshData(new MeshVertex[copies * points], new ushort[copies * corners]);
         for (var copy = 0; copy < copies; copy++)
         {
-            data.Vertices.CopyTo(bundle.Vertices, copy * points);
+            Data.Vertices.CopyTo(bundle.Vertices, copy * points);
             for (var corner = 0; corner < corners; corner++)
             {
-                bundle.Indices[(copy * corners) + corner] = (ushort)((copy * points) + data.Indices[corner]);
+                bundle.Indices[(copy * corners) + corner] = (ushort)((copy * points) + Data.Indices[corner]);
             }
         }
 
-        return new GpuMesh(bundle);
+        // There are hundreds of them, and the driver's copy is all that is ever drawn.
+        var mesh = new GpuMesh(bundle);
+        mesh.Array();
+        mesh.Data = new MeshData([], []);
+        return mesh;
     }
 
     private void SetItems<T>(ReadOnlySpan<T> items, bool isOneForEachVertex)
@@ -145,9 +153,9 @@ internal sealed unsafe class GpuMesh(MeshData data)
         _capacity = 0;
         _array = new GpuHandle(Rlgl.LoadVertexArray());
         Rlgl.EnableVertexArray(_array.Id);
-        fixed (MeshVertex* vertices = data.Vertices)
+        fixed (MeshVertex* vertices = Data.Vertices)
         {
-            _vertices = Rlgl.LoadVertexBuffer(vertices, data.Vertices.Length * sizeof(MeshVertex), false);
+            _vertices = Rlgl.LoadVertexBuffer(vertices, Data.Vertices.Length * sizeof(MeshVertex), false);
         }
 
         Describe(0, 3, FloatType, false, nameof(MeshVertex.Position));
@@ -157,11 +165,11 @@ internal sealed unsafe class GpuMesh(MeshData data)
         Describe(4, 4, ByteType, true, nameof(MeshVertex.Paint));
         Describe(5, 4, ByteType, false, nameof(MeshVertex.Bones));
         Describe(6, 4, ByteType, true, nameof(MeshVertex.Weights));
-        if (data.Indices.Length > 0)
+        if (Data.Indices.Length > 0)
         {
-            fixed (ushort* indices = data.Indices)
+            fixed (ushort* indices = Data.Indices)
             {
-                _indices = Rlgl.LoadVertexBufferElement(indices, data.Indices.Length * sizeof(ushort), false);
+                _indices = Rlgl.LoadVertexBufferElement(indices, Data.Indices.Length * sizeof(ushort), false);
             }
         }
 
