@@ -5,6 +5,10 @@ namespace Bramblemane.Engine;
 /// <summary>Writes the log of one run into its profile and shows warnings and errors on the console.</summary>
 internal sealed class RunLog : IDisposable
 {
+    /// <summary>What comes back with every step would fill memory and disk. Beyond these, a line is written when its number has doubled.</summary>
+    private const int MostRepeats = 10;
+
+    private readonly Dictionary<string, int> _counts = [];
     private readonly List<LogLine> _errors = [];
     private readonly LogFile _file;
 
@@ -27,7 +31,19 @@ internal sealed class RunLog : IDisposable
 
     private void Write(LogLine line)
     {
-        _file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Clock.RealTime,9:0.000} {line}"));
+        var text = line.ToString();
+        var count = _counts[text] = _counts.GetValueOrDefault(text) + 1;
+        if (count > MostRepeats)
+        {
+            if (!int.IsPow2(count))
+            {
+                return;
+            }
+
+            text += $" ({count} times)";
+        }
+
+        _file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Clock.RealTime,9:0.000} {text}"));
         if (line.IsError)
         {
             _errors.Add(line);
@@ -36,7 +52,7 @@ internal sealed class RunLog : IDisposable
 
         if (line.Level != LogLevel.Information)
         {
-            Console.Error.WriteLine(line);
+            Console.Error.WriteLine(text);
         }
     }
 }

@@ -5,7 +5,7 @@ public class ReportTests
     [Fact]
     public void Every_distinct_error_is_told_once_with_what_the_game_was_doing()
     {
-        using var run = GameRun.OfEmptyScene().ExpectErrors(32);
+        using var run = GameRun.OfEmptyScene().ExpectErrors(46);
         using var reports = new CrashReports();
         var sent = new List<IReadOnlyDictionary<string, string>>();
         CrashReportHelper.SetCustomKey("quests", "of a child");
@@ -13,10 +13,14 @@ public class ReportTests
         CrashReportHelper.SetCustomKey("windows", "settings");
 
         Log.W("a warning");
-        Log.E("a latch broke");
-        Log.E("a latch broke");
+        for (var step = 0; step < 1000; step++)
+        {
+            Log.E("a latch broke");
+        }
+
         reports.Send(sent.Add);
         reports.Send(sent.Add);
+        Assert.Equal(16, run.Errors.Count);
 
         var report = Assert.Single(sent);
         Assert.Equal(["Device", "Condition", "Stacktrace", "Version", "BuildNumber"], report.Keys);
