@@ -24,20 +24,20 @@ internal sealed class Database : IDisposable
         var isSetBack = database is null;
         if (database is null)
         {
-            // A damaged file is put aside, never thrown away; the copy of the last start is the best that is left.
-            var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmssfff}";
-            File.Move(file, aside);
-            if (File.Exists(file + "-wal"))
-            {
-                File.Move(file + "-wal", aside + "-wal");
-            }
-
-            File.Delete(file + "-shm");
+            // The copy of the last start is the best that is left.
+            PutAside(file);
             if (File.Exists(backup))
             {
                 File.Copy(backup, file);
             }
 
+            database = TryOpen(file, hadAccounts: false);
+        }
+
+        if (database is null)
+        {
+            // Players lose nothing by an empty one: their saves can stand in for their accounts.
+            PutAside(file);
             database = TryOpen(file, hadAccounts: false) ?? throw new IOException($"The accounts in {folder} cannot be read.");
         }
 
@@ -91,6 +91,19 @@ internal sealed class Database : IDisposable
         }
 
         return rows;
+    }
+
+    /// <summary>A damaged file is never thrown away.</summary>
+    private static void PutAside(string file)
+    {
+        var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmssfffffff}";
+        File.Move(file, aside);
+        if (File.Exists(file + "-wal"))
+        {
+            File.Move(file + "-wal", aside + "-wal");
+        }
+
+        File.Delete(file + "-shm");
     }
 
     /// <summary>A file that was cut down to nothing opens like a new one; only <paramref name="hadAccounts"/> tells them apart.</summary>

@@ -53,6 +53,7 @@ public sealed class AccountTests : PlayerTests
 
     [Theory]
     [InlineData("damaged")]
+    [InlineData("damaged like their copy")]
     [InlineData("gone")]
     [InlineData("older")]
     [InlineData("without their -wal")]
@@ -99,6 +100,10 @@ public sealed class AccountTests : PlayerTests
             {
                 case "damaged":
                     File.WriteAllText(Database(), "no accounts");
+                    break;
+                case "damaged like their copy":
+                    File.WriteAllText(Database(), "no accounts");
+                    File.WriteAllText(Database() + ".backup", "no accounts");
                     break;
                 case "gone":
                     Directory.Delete(Path.GetDirectoryName(Database())!, recursive: true);
