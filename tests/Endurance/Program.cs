@@ -4,7 +4,7 @@ using Bramblemane.Endurance;
 // One program in three parts: a referee starts the other two and kills them.
 return args switch
 {
-    ["--serve", var port, var folder, var haste] => await Service.Run(Number(port), folder, Number(haste)),
+    ["--serve", var port, var folder, var haste, var isForFriends] => await Service.Run(Number(port), folder, Number(haste), bool.Parse(isForFriends)),
     ["--play", var role, var port, var friendsPort, var folder, var killedAt, var seed] =>
         Fail(Role.All.Single(known => known.Name == role).Create(folder, Number(port), Number(friendsPort), Number(seed)).Play(long.Parse(killedAt, CultureInfo.InvariantCulture))),
     [] => await Judge(1, Environment.TickCount),

@@ -133,7 +133,7 @@ internal sealed class Referee(Role role, TimeSpan length, int seed)
         return Start("--play", role.Name, _ports[0], _ports[1], folder, killedAt, _random.Next());
     }
 
-    private Process Serve(int port) => Start("--serve", port, FolderAt(port), role.ServerHaste);
+    private Process Serve(int port) => Start("--serve", port, FolderAt(port), role.ServerHaste, port == _ports[1]);
 
     private string FolderAt(int port) => Path.Combine(_folder, $"at {port}");
 

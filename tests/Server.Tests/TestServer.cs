@@ -85,7 +85,7 @@ internal sealed class TestServer : IAsyncDisposable
     {
         var http = new HttpClient { BaseAddress = new Uri(Server.Url) };
         var answer = await http.PostAsJsonAsync("/login", new { DeviceKey = name.PadRight(32, '.') }, WireFormat.Options);
-        var reply = (await answer.Content.ReadFromJsonAsync<LoginReply>())!;
+        var reply = (await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<LoginReply>())!;
         http.DefaultRequestHeaders.Authorization = new("Bearer", reply.EntityToken.Token);
         return new TestPlayer(http, reply);
     }
