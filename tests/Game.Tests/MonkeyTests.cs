@@ -33,18 +33,27 @@ public sealed class MonkeyTests(ITestOutputHelper output) : IDisposable
     [InlineData("An error was logged")]
     [InlineData("Input stays switched off")]
     [InlineData("Nothing on the screen can be pressed any more")]
+    [InlineData("The sun stands still")]
+    [InlineData("The rider is not seen")]
+    [InlineData("Somebody stands inside the rider")]
+    [InlineData("The player has lost")]
     public void The_monkey_notices_what_it_is_there_for(string fault)
     {
         using var run = Meadow.Begin("Kitchen at Lastgate");
+        var monkey = new Monkey(run, seed: 1);
         Action breakIt = fault switch
         {
             "An error was logged" => () => Log.E("On purpose"),
             "Input stays switched off" => Errands.Level<InputManager>().DisableInputModule,
+            "The sun stands still" => () => Errands.Level<GameTimeManager>().OverrideRelativeTime = true,
+            "The rider is not seen" => () => Meadow.Rider.Display.IsShown = false,
+            "Somebody stands inside the rider" => () => Assets.Get<Template>("Maud in person").Instantiate(Meadow.Rider.Transform).Require<NavigationAgent>().Enabled = false,
+            "The player has lost" => () => Meadow.Owner.Items.TakeItem(Meadow.Owner.Items.UniqueItems.First().Id, 1),
             _ => () => Meadow.Screens.OpenWindow(Assets.Get<WindowHandle>("InputCover")),
         };
         breakIt();
 
-        Assert.StartsWith(fault, Assert.Throws<InvalidOperationException>(() => new Monkey(run, seed: 1).Play(TimeSpan.FromMinutes(1))).Message);
+        Assert.StartsWith(fault, Assert.Throws<InvalidOperationException>(() => monkey.Play(TimeSpan.FromMinutes(1))).Message);
     }
 
     private static GameRun StartForTheFirstTime() => StartUpTests.TellAge(GameRun.OfStart());

@@ -19,10 +19,15 @@ public sealed class Monkey(GameRun run, int seed)
     private const float BoredSeconds = 40;
 
     private const float MostTrappedSeconds = 240;
+
+    /// <summary>What is wrong for good shows to those who look on for a while, as players do who have just arrived.</summary>
+    private const int IdleSeconds = 15;
+
     private const int NearAgents = 6;
     private const int ActsTold = 30;
 
     private readonly Random _chance = new(seed);
+    private readonly Law[] _laws = [new TimePasses(), new RiderIsSeen(), new NobodyStandsInTheRider(), new NothingIsLost(run.Server)];
     private readonly List<string> _acts = [];
     private readonly Dictionary<string, int> _uses = [];
     private readonly SortedSet<string> _screensSeen = new(StringComparer.Ordinal);
@@ -121,6 +126,11 @@ public sealed class Monkey(GameRun run, int seed)
 
         // On the last night there is nothing to press on purpose, until the player stands still.
         _lastOffered = targets.Count > 0 || SceneLoader.FindAll<WaryApproach>().Any(vigil => vigil.IsActiveAndEnabled) ? Now : _lastOffered;
+        if (_acts.Count == 0 || _chance.Next(150) == 0)
+        {
+            return ("nothing", Verbs.Wait(IdleSeconds * Clock.StepsPerSecond));
+        }
+
         if (_chance.Next(100) < EscapesOfHundred)
         {
             return ("Escape", Verbs.Escape());
@@ -189,6 +199,10 @@ public sealed class Monkey(GameRun run, int seed)
         Require(Now - _lastEnabled < MostDeadSeconds, "Input stays switched off");
         Require(Now - _lastOffered < MostDeadSeconds, "Nothing on the screen can be pressed any more");
         Require(Now - _lastFree < MostTrappedSeconds, "This screen cannot be left");
+        foreach (var law in _laws)
+        {
+            Require(law.Holds(), law.Fault);
+        }
     }
 
     private void CheckBalances()

@@ -25,6 +25,9 @@ public sealed class ChapterHour : Component, IInjectable
     [Required]
     private StorageParameterInt _minutesLeft = null!;
 
+    /// <summary>The hours neither pass nor run after the clock.</summary>
+    public bool IsWaiting { get; private set; }
+
     private int MinutesLeft
     {
         get => _storageParametersManager.GetValueOrDefault(_minutesLeft);
@@ -52,6 +55,7 @@ public sealed class ChapterHour : Component, IInjectable
     {
         MinutesLeft = 0;
         StopRoutines();
+        IsWaiting = false;
         StartRoutine(CoRun());
     }
 
@@ -66,6 +70,7 @@ public sealed class ChapterHour : Component, IInjectable
     private void WaitAnew()
     {
         StopRoutines();
+        IsWaiting = true;
         StartRoutine(CoWait());
     }
 
@@ -78,6 +83,7 @@ public sealed class ChapterHour : Component, IInjectable
             yield return Wait.Seconds(60);
         }
 
+        IsWaiting = false;
         StartRoutine(CoRun());
     }
 

@@ -25,6 +25,7 @@ public sealed class PlayerDisplay : Component
     /// <summary>It stays the same figure wherever it sits meanwhile.</summary>
     public bool IsShown
     {
+        get => _model.SceneObject.IsActive;
         set => _model.SceneObject.ActiveSelf = _shadow.ActiveSelf = value;
     }
 
