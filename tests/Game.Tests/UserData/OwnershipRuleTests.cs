@@ -293,7 +293,7 @@ public class OwnershipRuleTests : PlayerTests
         var horse = NewHorse(user);
         var begun = Now;
         yield return user.Horses.MinutesUntilForageDone(horse);
-        user.Horses.GoOnForage(horse, 30, ForageSceneType.RollingHills);
+        user.Horses.GoOnForage(horse, 30, ForageSceneType.SquirrelArea);
         foreach (var minute in new[] { 0.01, 29.9, 30.1 })
         {
             At(begun.AddMinutes(minute));
@@ -302,13 +302,13 @@ public class OwnershipRuleTests : PlayerTests
 
         At(begun.AddMinutes(15));
         yield return Math.Round(user.Horses.ReturnForagePercent(horse), 2);
-        user.Horses.GoOnForage(horse, 30, ForageSceneType.RollingHills);
+        user.Horses.GoOnForage(horse, 30, ForageSceneType.SquirrelArea);
         At(begun.AddMinutes(90));
         yield return user.Horses.ReturnForagePercent(horse);
 
         // A quarter less than 30 minutes is 22 and a half, which is 22.
         user.Horses.ForceSetFriendShipLevel(horse, 5, null);
-        user.Horses.GoOnForage(horse, 22, ForageSceneType.RollingHills);
+        user.Horses.GoOnForage(horse, 22, ForageSceneType.SquirrelArea);
         At(Now.AddMinutes(22));
         yield return user.Horses.ReturnForagePercent(horse);
     }
