@@ -87,7 +87,7 @@ public sealed class ChapterHour : Component, IInjectable
         StartRoutine(CoRun());
     }
 
-    /// <summary>Back only within a day, where the light hardly changes: no night falls that the clock doesn't have.</summary>
+    /// <summary>Back only within a day or a night, where the light hardly changes: none passes that the clock doesn't have.</summary>
     private IEnumerator<Wait?> CoRun()
     {
         while (_gameTimeManager.OverrideRelativeTime)
@@ -100,7 +100,8 @@ public sealed class ChapterHour : Component, IInjectable
                 yield break;
             }
 
-            Show((shown + (clock < shown && _gameTimeManager.IsDayTime ? -1 : 1)) % MinutesPerDay);
+            var runsBack = clock < shown && _gameTimeManager.IsDayTimeByClock == _gameTimeManager.IsDayTime;
+            Show((shown + (runsBack ? -1 : 1)) % MinutesPerDay);
             yield return Wait.Seconds(1f / MinutesRunPerSecond);
         }
     }

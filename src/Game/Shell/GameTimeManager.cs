@@ -51,6 +51,9 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
 
     public bool IsNightTime => !IsDayTime;
 
+    /// <summary>Whether it would be day if nothing overrode the time.</summary>
+    public bool IsDayTimeByClock => _dayTime.IsBetween(ClockTimeNow());
+
     /// <summary>Counts the days of the world. It steps when a new one begins.</summary>
     public int Day => (int)(_timeManager.UtcNowTicks() / TicksPerDay);
 

@@ -267,6 +267,11 @@ public class QuestTests : RestartTests
         run.Travel("Stable at Lastgate").Step(60 * 60 * 30);
         AssertGoesOn();
 
+        // Nightfall is a few minutes ago by the clock: no day passes in between.
+        Level<ChapterHour>().Begin(new(16, 30));
+        Level<ChapterHour>().GoOn();
+        run.StepUntil(() => Sky() == "night", mostSeconds: 20);
+
         void AssertGoesOn()
         {
             run.StepUntil(() => Sky() == "night", mostSeconds: 60 * 7);
@@ -277,6 +282,21 @@ public class QuestTests : RestartTests
         }
 
         static string Sky() => (Level<GameTimeManager>().IsDayTime ? "day" : "night") + (Level<GameTimeManager>().OverrideRelativeTime ? ", held" : "");
+    }
+
+    [Theory]
+    [InlineData("The Owl's Tenancy", "Mutterwood")]
+    [InlineData("Standing Still", "Wornstone")]
+    public void The_sun_waits_for_the_first_visit_of_a_chapter_and_not_for_later_ones(string quest, string area)
+    {
+        using var run = Play("Stable at Lastgate");
+        SkipWhatComesBefore(Quest(quest));
+        Quests.StartQuest(Quest(quest));
+        run.Travel(area);
+        Assert.True(Level<GameTimeManager>().OverrideRelativeTime);
+        Level<ChapterHour>().GoOn();
+        run.Travel("Stable at Lastgate").Travel(area);
+        Assert.False(Level<GameTimeManager>().OverrideRelativeTime);
     }
 
     [Fact]
