@@ -65,6 +65,24 @@ public class WaysTests
         static string NameOf(NPCAgentFlowGraph signpost) => $"{SceneLoader.Active.Name}: {signpost.SceneObject.Name}";
     }
 
+    [Fact]
+    public void The_mouth_of_the_cave_asks_once_whoever_clicks_on_it_or_rides_in()
+    {
+        using var run = Meadow.MountIfAllowed(Meadow.Begin("The Withers"));
+        var mouth = Verbs.Find("way into The Ear")!;
+        run.GoTo(mouth, near: 9).Step(60).TapOn(mouth, height: 2).StepUntil(IsAsked).Step(60).Tap(LocalizationEnum.SIGN_STAY).Step(10);
+        Assert.False(IsAsked());
+
+        run.StepUntil(() =>
+        {
+            Meadow.Rider.Controller.WalkDirection(-mouth.Transform.Forward);
+            return IsAsked();
+        });
+        run.Step(60).Picture("mouth").Tap(LocalizationEnum.SIGN_GO).WaitForArea("The Ear");
+
+        static bool IsAsked() => SceneLoader.FindAll<QuestionWindow>().Any();
+    }
+
     [Theory]
     [MemberData(nameof(Meadow.OpenAreas), MemberType = typeof(Meadow))]
     public void Nobody_who_rides_at_edges_water_and_walls_leaves_the_land_or_is_caught_in_it(string area)
@@ -130,6 +148,12 @@ public class WaysTests
             .Select(way => way.Spawn.Read())
             .Distinct();
         Assert.Equivalent(expected, arrivals.Select(point => point.Identifier), strict: true);
+
+        Assert.All(SceneLoader.FindAll<Signpost>().Where(sign => sign.Get<NPCAgentFlowGraph>() is not null), sign =>
+        {
+            var wayOut = -arrivals.MinBy(arrival => Vector3.Distance(arrival.Transform.Position, sign.Transform.Position))!.Transform.Forward;
+            Assert.InRange(Vector3.Dot(sign.Transform.Right, wayOut), 0.5f, 1.01f);
+        });
 
         var corners = new List<Vector3>();
         Meadow.Rider.Horse.Dismount();
