@@ -8,6 +8,9 @@ public sealed class Built : Part
 {
     private const float MostOfTheFace = 0.85f;
 
+    /// <summary>No crease is black: the sides of boards are thinner than a pixel from afar, and would sparkle.</summary>
+    private const float MostHidden = 0.65f;
+
     /// <summary>From how many metres across a face begins to count as broad, and from how many it fully does.</summary>
     private static readonly Vector2 BroadFace = new(1, 2.2f);
 
@@ -127,6 +130,6 @@ public sealed class Built : Part
             hidden += 0.3f * Soft.Clamp01((away - free) / away);
         }
 
-        return 1 - Soft.Clamp01(hidden);
+        return 1 - MathF.Min(hidden, MostHidden);
     }
 }
