@@ -38,12 +38,8 @@ public class LivingAtHomeTests
         foreach (var item in items.Split(','))
         {
             var switched = Put(item, place += new Vector3(1.5f, 0, 0)).Get<NPCSwitchedInteraction>()!;
-            run.ReadOn().TalkTo(switched.SceneObject);
-            if (!switched.CanInteract)
-            {
-                switched.Activate();
-            }
-
+            run.ReadOn().TalkTo(switched.SceneObject).Step(15);
+            Rider.NPCS.TalkToNPC(switched.SceneObject, canWalk: false);
             run.LetGlide();
             Assert.True(switched.IsOn, item);
         }

@@ -13,7 +13,9 @@ public static class CameraFraming
     private const float Distance = 0.1f;
 
     /// <summary>Places an orthographic camera in front of a thing, without turning it, so that the thing just fits.</summary>
-    public static void Frame(this Camera camera, SceneObject subject, float aspect, float margin = 1, bool heightOnly = false)
+    /// <param name="isStanding">A flat thing lies as low in the picture as a tall one stands, and not in its middle.</param>
+    public static void Frame(
+        this Camera camera, SceneObject subject, float aspect, float margin = 1, bool heightOnly = false, bool isStanding = false)
     {
         if (FindBounds(subject) is not { } bounds)
         {
@@ -24,7 +26,8 @@ public static class CameraFraming
         var halfWidth = Reach(camera.Transform.Right);
         var halfHeight = Reach(camera.Transform.Up);
         camera.OrthographicSize = margin * (heightOnly ? halfHeight : MathF.Max(halfHeight, halfWidth / aspect));
-        camera.Transform.Position = bounds.Center - (camera.Transform.Forward * (Distance + Reach(camera.Transform.Forward)));
+        var above = isStanding ? (camera.OrthographicSize / margin) - halfHeight : 0;
+        camera.Transform.Position = bounds.Center + (camera.Transform.Up * above) - (camera.Transform.Forward * (Distance + Reach(camera.Transform.Forward)));
         camera.Cut();
 
         float Reach(Vector3 direction) => Vector3.Dot(reach, Vector3.Abs(direction));

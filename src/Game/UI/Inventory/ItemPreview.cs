@@ -100,6 +100,7 @@ public sealed class ItemPreview : Component
         (Shown, _itemOnDisplay) = (subject, null);
         subject?.ActiveSelf = true;
         _rtRenderer.SetViewPort(viewPort);
+        _rtRenderer.GetCameraRenderer().IsStanding = viewPort == _viewPortItem;
         _rtRenderer.SetDisplayObject(subject);
     }
 

@@ -21,6 +21,9 @@ public sealed class RTCameraRenderer : Component
     /// <summary>Lets a figure keep its size whatever it holds in its hands.</summary>
     public bool EncapsulateDisplayObjectHeightOnly { get; set; }
 
+    /// <summary>Shows the thing on the floor of the stage, however flat it is.</summary>
+    public bool IsStanding { get; set; }
+
     public Transform CameraPivot => _cameraPivot;
 
     public Camera Camera => _camera;
@@ -57,7 +60,7 @@ public sealed class RTCameraRenderer : Component
         _framedAspect = Camera.Aspect;
         var turn = CameraPivot.LocalRotation;
         CameraPivot.LocalRotation = Quaternion.Identity;
-        Camera.Frame(shown, _framedAspect, _margin, heightOnly: EncapsulateDisplayObjectHeightOnly);
+        Camera.Frame(shown, _framedAspect, _margin, heightOnly: EncapsulateDisplayObjectHeightOnly, isStanding: IsStanding);
         CameraPivot.LocalRotation = turn;
     }
 
