@@ -24,6 +24,12 @@ public sealed class Camera : Component
     [Authored]
     public float Far { get; set; } = 900;
 
+    /// <summary>
+    /// People and animals that come nearer than this, in metres, dissolve, and trees and bushes a little earlier: they would hide more than
+    /// they show. 0 is for a view that was chosen for what it shows, as in a film or a portrait.
+    /// </summary>
+    public float Clearance { get; set; }
+
     /// <summary>Shows things in the same size however far they are.</summary>
     [Authored]
     public bool IsOrthographic { get; set; }

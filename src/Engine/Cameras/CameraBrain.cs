@@ -112,7 +112,7 @@ public sealed class CameraBrain : Component
         _shown = state;
         _hasShown = true;
         Transform.SetPose(state.Position, state.Rotation);
-        camera.FieldOfView = state.FieldOfView;
+        (camera.FieldOfView, camera.Clearance) = (state.FieldOfView, state.Clearance);
         if (jumps)
         {
             camera.Cut();

@@ -34,6 +34,10 @@ public sealed class VirtualCamera : Component
     [Authored]
     public float FieldOfView { get; set; } = 50;
 
+    /// <summary>See <see cref="Camera.Clearance"/>.</summary>
+    [Authored]
+    public float Clearance { get; set; }
+
     /// <summary>What it keeps its distance to; may be the object of a <see cref="TargetGroup"/>.</summary>
     [Authored]
     public Transform? Follow { get; set; }
@@ -154,7 +158,7 @@ public sealed class VirtualCamera : Component
             Transform.Rotation = Turn.Look(_lookedAt - position);
         }
 
-        _state = new CameraState(position, Transform.Rotation, FieldOfView);
+        _state = new CameraState(position, Transform.Rotation, FieldOfView, Clearance);
         if (Noise is { IsActiveAndEnabled: true } noise)
         {
             _state = noise.Shake(_state);

@@ -32,9 +32,6 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>Of a camera that sees 50 degrees.</summary>
     private const float UsualZoom = 2.1445f;
 
-    /// <summary>Nearer to the camera, in metres, animals and people of the world hide more than they show.</summary>
-    private const float Clearance = 1.8f;
-
     private const float HazeHeight = 40;
     private const float MapMargin = 4;
 
@@ -68,6 +65,9 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
 
     /// <summary>There the pictures of the sun's shadows still hold the last land.</summary>
     public bool IsIndoors { get; init; }
+
+    /// <summary>See <see cref="Camera.Clearance"/>.</summary>
+    public float Clearance { get; init; }
 
     /// <summary>Of the picture as it will be shown.</summary>
     public int PixelsHigh { get; init; } = Display.Picture.Height;
@@ -267,7 +267,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("hazeDepth", light.HazeDepth + new Vector3(AboveHaze * 1.5f, 0, 0));
         program.Set("night", light.Night);
         program.Set("cloudShadows", light.CloudShadows);
-        program.Set("clearance", hasShadows ? Clearance : 0);
+        program.Set("clearance", Clearance);
         program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
 
         // Portraits with a light of their own stand outside the world and its shadows.

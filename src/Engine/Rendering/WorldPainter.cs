@@ -73,6 +73,7 @@ internal static class WorldPainter
         var pass = new PaintPass(view, camera.Light ?? Daylight.Current, blend, hasShadows: camera.Light is null)
         {
             IsIndoors = !camera.ShowsSky && Terrain.Current is null,
+            Clearance = camera.Clearance,
             PixelsHigh = camera.Target?.Height ?? Display.Picture.Height,
         };
 

@@ -60,7 +60,9 @@ public class CareTests
             var spot = horse.HorseData.Parts!.Get<CareSpots>()!.Find(type)!;
             Assert.InRange(Enumerable.Range(0, 11).Min(tenths => Vector3.Distance(spot.PlaceAt(tenths / 10f), Hands.Palm)), 0, 0.1f);
             Assert.InRange(Camera.Main!.WorldToViewport(Hands.Palm).X, 0.25f, 0.75f);
-            run.StepUntil(() => !IsWatching);
+            Assert.Equal(0, Camera.Main.Clearance);
+            run.StepUntil(() => !IsWatching).Step(60);
+            Assert.True(Camera.Main.Clearance > 1);
         }
 
         static HorseDataInstance NewFoal()

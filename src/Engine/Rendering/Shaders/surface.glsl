@@ -29,9 +29,9 @@ in vec3 lampLight;
 #define lampsOn(place, normal) lampLight
 #endif
 
-// Whoever comes so near to the camera that they would fill the picture dissolves, as trees do.
+// Whoever comes so near to the rider's camera that they would fill the picture dissolves, as trees do.
 #ifdef POSED
-uniform float clearance; // in metres; 0 where somebody is looked at closely
+uniform float clearance; // in metres
 void keepClear()
 {
     float grain = fract(dot(gl_FragCoord.xy, vec2(0.754878, 0.569840)));

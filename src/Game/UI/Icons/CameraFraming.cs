@@ -9,8 +9,8 @@ public static class CameraFraming
     /// </summary>
     public static readonly Vector3 Offstage = new(0, -1000, 0);
 
-    /// <summary>Near enough for the finest level of every model.</summary>
-    private const float Distance = 0.1f;
+    /// <summary>From the camera to the thing's box, in metres: a figure that looks at its boots leans out of that.</summary>
+    private const float Distance = 1;
 
     /// <summary>Places an orthographic camera in front of a thing, without turning it, so that the thing just fits.</summary>
     /// <param name="isStanding">A flat thing lies as low in the picture as a tall one stands, and not in its middle.</param>

@@ -43,9 +43,10 @@ public sealed class AnimalStage : Component
         var level = GameLevel.Instance!;
         var met = (animal ?? level.Player!.SceneObject).Transform.Position;
         var plants = Terrain.Current?.Obstacles.Where(plant => Vector3.Distance(plant.Foot, met) < 3 * _cameraPlace.Length()).ToArray() ?? [];
+        var surroundings = new Surroundings(met, Sidestep + _cameraPlace.Length(), Layers.All);
         var (middle, turn) = SpotsAround(met)
             .SelectMany(_ => Turns(Headings), (spot, heading) => (spot, heading))
-            .MinBy(pose => Drawbacks(pose.spot, pose.heading, plants) + (Vector3.Distance(pose.spot, met) / Sidestep));
+            .MinBy(pose => Drawbacks(pose.spot, pose.heading, plants, surroundings) + (Vector3.Distance(pose.spot, met) / Sidestep));
         Transform.SetPose(middle, turn);
 
         Hide(animal);
@@ -84,7 +85,7 @@ public sealed class AnimalStage : Component
     /// How unsuitable a place is: the animal reaches the hand only on level ground, and both are seen best in the sun
     /// with nothing in between.
     /// </summary>
-    private float Drawbacks(Vector3 middle, Quaternion turn, (Vector3 Foot, float Radius)[] plants)
+    private float Drawbacks(Vector3 middle, Quaternion turn, (Vector3 Foot, float Radius)[] plants, Surroundings surroundings)
     {
         const float Unusable = 10;
         const float PerMetreOfSlope = 6;
@@ -99,6 +100,7 @@ public sealed class AnimalStage : Component
             !Navigation.TryFindNearest(feet, Room, out _)
             || Physics.CastBetween(feet + Vector3.UnitY, camera, out _, Layers.Mask(_obstacleLayers))
             || plants.Any(plant => DistanceOnGround(plant.Foot, feet, camera) < plant.Radius * LeavesPerTrunk)
+            || surroundings.FreeShare(feet + Vector3.UnitY, camera) < 1
             || Rise(camera) > _cameraPlace.Y - CameraAboveGround);
         return (faults * Unusable) + (slope * PerMetreOfSlope) + (shade * AgainstTheSun);
 
