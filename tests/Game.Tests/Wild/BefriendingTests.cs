@@ -159,6 +159,8 @@ public class BefriendingTests : PlayerTests
 
     [Theory]
     [InlineData("walks off")]
+    [InlineData("presses Escape")]
+    [InlineData("clicks aside and on the own horse")]
     [InlineData("switched off")]
     [InlineData("destroyed")]
     [InlineData("destroyed in the cut-scene")]
@@ -175,6 +177,22 @@ public class BefriendingTests : PlayerTests
                 var away = Beside(0, -12);
                 run.Do(Verbs.GoTo(() => away));
                 Assert.Equal((HorseFSM.AIStates.Gracing, 10), (horse.FSM.CurrentState, horse.Wild.TriggerRadius));
+                break;
+            case "presses Escape":
+                run.Press(Key.Escape).Step(30).Picture("given up");
+                Assert.Equal((HorseFSM.AIStates.Gracing, horse), (horse.FSM.CurrentState, Befriending.ActiveBefriendingAnimal));
+                Assert.Equal(BefriendingManager.BefriendingState.InsideTriggerNotBefriending, Befriending.State);
+                break;
+            case "clicks aside and on the own horse":
+                OwnHorse.Mover.TeleportTo(Beside(3, 6), out _);
+                var aside = Beside(2, 3);
+                horse.Wild.SetupAnxiety(float.MaxValue);
+                run.Step(60).Tap(OnScreen(aside)).Step(240);
+                Assert.InRange(Vector3.Distance(aside, Rider.Transform.Position), 0, 0.5f);
+                Assert.True(horse.Wild.IsPlayerBefriending);
+
+                run.TapOn(OwnHorse.SceneObject).Step(5).Picture("z1").Step(100).Picture("z2").StepUntil(() => Rider.Horse.IsMounted);
+                Assert.Equal(HorseFSM.AIStates.Gracing, horse.FSM.CurrentState);
                 break;
             case "switched off":
                 horse.SceneObject.ActiveSelf = false;

@@ -2,8 +2,6 @@ namespace Bramblemane.Game;
 
 public sealed partial class DialogueManager
 {
-    private const float SecondsAfterTalk = 0.5f;
-
     private readonly Stack<CharacterDialogueRequest> _characterDialogueRequests = [];
 
     /// <summary>Only where people can be met.</summary>
@@ -27,15 +25,11 @@ public sealed partial class DialogueManager
 
     private DialogueView? _cachedCharacterDialogue;
     private TextPlaceholders? _placeholders;
-    private double _lastTalkedAt = double.NegativeInfinity;
 
     public bool IsCharacterDialogueShowing => _cachedCharacterDialogue.OrNone() is { IsDialogueActive: true };
 
     /// <summary>Also true between two lines.</summary>
     public bool IsInTalk => _cachedCharacterDialogue.OrNone() is { HasClosed: false };
-
-    /// <summary>For a moment after the last line, in which a click was meant for reading on.</summary>
-    public bool HasJustTalked => Clock.UnscaledTime - _lastTalkedAt < SecondsAfterTalk;
 
     /// <summary>
     /// A line of somebody the player talks to. Lines that have to wait for another are shown newest first. <paramref name="onClosed"/>
@@ -86,11 +80,7 @@ public sealed partial class DialogueManager
     /// <summary>Puts names in place of <c>{playerName}</c> and its like.</summary>
     public string FilterReplaceKeys(string text) => (_placeholders ??= new(_horseStorageParameters, _stringStorageParameters)).Fill(text);
 
-    protected override void OnLateStep()
-    {
-        ShowNext();
-        _lastTalkedAt = IsInTalk ? Clock.UnscaledTime : _lastTalkedAt;
-    }
+    protected override void OnLateStep() => ShowNext();
 
     private void Request(CharacterDialogueRequest request)
     {

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Asks whether the player wants to leave when the back key is pressed and nothing is open that it could close.</summary>
+/// <summary>Asks whether the player wants to leave when the back key is pressed and there is nothing that it could close or give up.</summary>
 public sealed class BackButtonToExitGame : Component
 {
     [Inject]
@@ -14,6 +14,10 @@ public sealed class BackButtonToExitGame : Component
 
     [Inject]
     private SceneManager _sceneManager = null!;
+
+    /// <summary>Only where animals live.</summary>
+    [Inject]
+    private BefriendingManager? _befriendingManager;
 
     [Required]
     [Authored]
@@ -39,13 +43,15 @@ public sealed class BackButtonToExitGame : Component
     private long? _mayAskFrom = 0;
     private Routine? _asking;
 
-    /// <summary>In the world, the back key first ends decorating, befriending or a gesture lesson.</summary>
+    /// <summary>In the world, the back key first ends decorating or a gesture lesson.</summary>
     private bool IsNothingOpen => GameLevel.Instance?.Player is not { } player
         || (_inputManager.IsInCharge(player.Input) && _uiManager.IsAnyHudShowing());
 
+    private bool MayAsk => _mayAskFrom <= Clock.Step && _asking is not { HasEnded: false };
+
     public void AskToClose()
     {
-        if (_mayAskFrom <= Clock.Step && _asking is not { HasEnded: false })
+        if (MayAsk)
         {
             _asking = StartRoutine(CoAsk());
         }
@@ -58,7 +64,7 @@ public sealed class BackButtonToExitGame : Component
 
     protected override void OnStep()
     {
-        if (_inputManager.IsAndroidBackButtonDown && IsNothingOpen)
+        if (_inputManager.IsAndroidBackButtonDown && IsNothingOpen && MayAsk && _befriendingManager?.GiveUp() != true)
         {
             AskToClose();
         }

@@ -7,6 +7,7 @@ namespace Bramblemane.Game;
 public sealed class UIManager : Component, IInjectable
 {
     private const int LowestWindowOrder = 2;
+    private const float SecondsForLastClick = 0.5f;
 
     private readonly Injected<LevelMapManager> _levelMapManager = new();
     private readonly Injected<CutsceneManager> _cutsceneManager = new();
@@ -14,9 +15,13 @@ public sealed class UIManager : Component, IInjectable
     private readonly Injected<InputManager> _inputManager = new();
     private readonly List<WindowInfo> _windowStack = [];
     private readonly List<HUDInfo> _hudStack = [];
+    private double _freeSince = double.NegativeInfinity;
 
     /// <summary>True while no window, map or cut-scene is open.</summary>
     public bool IsScreenFree { get; private set; } = true;
+
+    /// <summary>For a moment after that, in which a click was still meant for the last line or button.</summary>
+    public bool HasJustBeenFreed => IsScreenFree && Clock.UnscaledTime - _freeSince < SecondsForLastClick;
 
     public int NumWindowsOpen => _windowStack.Count;
 
@@ -170,6 +175,7 @@ public sealed class UIManager : Component, IInjectable
         if (isFree != IsScreenFree)
         {
             IsScreenFree = isFree;
+            _freeSince = Clock.UnscaledTime;
             EventManager<UI.ScreenFreeEvent>.Invoke(new(isFree));
         }
     }

@@ -107,6 +107,18 @@ public sealed class BefriendingManager : Component, IInjectable
         }
     }
 
+    /// <summary>The animal is left in peace, and can be tried again from where the player stands. False when there was nothing to give up.</summary>
+    public bool GiveUp()
+    {
+        if (State != BefriendingState.InsideTriggerBefriending || ActiveBefriendingAnimal is not { } animal)
+        {
+            return false;
+        }
+
+        EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: false, animal));
+        return true;
+    }
+
     /// <summary>The animal is a friend now.</summary>
     public void BefriendingSuccessful()
     {
@@ -117,7 +129,11 @@ public sealed class BefriendingManager : Component, IInjectable
         }
     }
 
-    protected override void OnEnable() => this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
+    protected override void OnEnable()
+    {
+        this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
+        this.ListenWhileEnabled<Player.WalkedToNPCEvent>(OnWalkedToNPC);
+    }
 
     protected override void OnStep()
     {
@@ -139,6 +155,15 @@ public sealed class BefriendingManager : Component, IInjectable
         if (ActiveBefriendingAnimal is not null && raised.Animal == ActiveBefriendingAnimal)
         {
             State = raised.Befriending ? BefriendingState.InsideTriggerBefriending : BefriendingState.InsideTriggerNotBefriending;
+        }
+    }
+
+    /// <summary>Whoever turns to somebody else, or gets on a horse, has given up.</summary>
+    private void OnWalkedToNPC(Player.WalkedToNPCEvent reached)
+    {
+        if (reached.NPC != ActiveBefriendingAnimal?.SceneObject)
+        {
+            GiveUp();
         }
     }
 

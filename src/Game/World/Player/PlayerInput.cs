@@ -24,11 +24,10 @@ public sealed class PlayerInput : Component, IInputReceiver
     private bool _isOnPlayer;
     private bool _hasBegunLongPress;
     private bool _hasLongPressed;
-    private bool _isMeantForTalk;
+    private bool _isMeantForWindow;
 
-    /// <summary>Only where people can be met.</summary>
     [Inject]
-    private DialogueManager? _dialogueManager;
+    private UIManager _uiManager = null!;
 
     [Inject]
     private CameraManager _cameraManager = null!;
@@ -85,7 +84,7 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
 
         Track(data.Id);
-        _isMeantForTalk = _dialogueManager?.HasJustTalked == true;
+        _isMeantForWindow = _uiManager.HasJustBeenFreed;
         _pressed = FindUnder(data.Position, out _);
         if (_pressed is { } pressed)
         {
@@ -158,16 +157,12 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
     }
 
-    /// <summary>
-    /// A short press that stays in place. Near a shy animal there are no taps, and none right after a talk, so that the
-    /// player does not run off by mistake.
-    /// </summary>
+    /// <summary>A short press that stays in place. There are no taps right after a talk or a window, so that the player does not run off by mistake.</summary>
     private bool IsTap(InputManager.IInputData data) =>
         data.TimeSinceDown <= _inputManager.StandardClickDuration
         && data.DeltaDistanceSinceDown <= DragThreshold
-        && !_isMeantForTalk
-        && !IgnoresClicks
-        && _controller.SpeedType != MoverSpeedType.Walking;
+        && !_isMeantForWindow
+        && !IgnoresClicks;
 
     private void Track(int finger)
     {
@@ -289,10 +284,11 @@ public sealed class PlayerInput : Component, IInputReceiver
         _npcs.ResetNPC();
     }
 
-    /// <summary>Turns to whoever was tapped, or walks to the tapped place.</summary>
+    /// <summary>Turns to whoever was tapped, or walks to the tapped place. Somebody who creeps up to a shy animal stops first.</summary>
     private void Tap(InputManager.IInputData data)
     {
-        var canWalk = data.TimeSinceDown <= _inputManager.StandardClickDuration && _controller.SpeedType != MoverSpeedType.Walking;
+        var canWalk = data.TimeSinceDown <= _inputManager.StandardClickDuration
+            && (_controller.SpeedType != MoverSpeedType.Walking || _controller.IsStandingStill);
         if (!canWalk)
         {
             _controller.Stop();
