@@ -19,12 +19,14 @@ public class FirstStepsTests
             Open("Choosing looks");
             run.Step(40).Picture("looks body").Tap("Head").Tap(Named("Freckled face")).Step(30).Picture("looks head").Tap("Body").Tap(Named("Sturdy build"));
             run.Tap("Hair").Tap(Named("Short bob, red")).Tap("Hat").Tap(Named("Straw hat")).Tap("Shoes").Tap(Named("Brown boots"));
-            run.Tap("Hair").Step(60).Picture("looks hair").Tap(LocalizationEnum.LOOKS_DONE).Step(40).Press(Key.Escape);
+            run.Tap("Hair").Step(60).Picture("looks hair").Tap(LocalizationEnum.LOOKS_DONE).Step(40);
+            name = SceneLoader.FindAll<NamingWindow>().Single().FullName;
+            run.Press(Key.Escape);
             Assert.Equal(1, Screens.NumWindowsOpen);
             Assert.DoesNotContain(Worn(), chosen.Contains);
 
             run.Tap(LocalizationEnum.LOOKS_DONE).Step(40);
-            name = SceneLoader.FindAll<NamingWindow>().Single().FullName;
+            Assert.Equal(name, SceneLoader.FindAll<NamingWindow>().Single().FullName);
             run.Tap(LocalizationEnum.NAMING_CHOOSE).Step(40).Tap("yes").Step(5);
             Assert.Superset(chosen.ToHashSet(), Worn());
             Assert.Equal(figures, SceneLoader.FindAll<PlayerCustomization>().Count());

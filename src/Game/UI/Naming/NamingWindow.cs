@@ -40,6 +40,8 @@ public sealed class NamingWindow : Window
     [Inject]
     private UIManager _uiManager = null!;
 
+    private bool _hasChoice;
+
     public enum WindowState
     {
         PersonName,
@@ -60,6 +62,20 @@ public sealed class NamingWindow : Window
     public string FullNameWithoutSpace => FirstName + LastName;
 
     public bool DidPressBack { get; private set; }
+
+    /// <summary>What each drum stands on. Set before the opening it spares the player another name by chance.</summary>
+    public IReadOnlyList<int> Choice
+    {
+        get => [.. Rolls.Select(roll => roll.ByIndex)];
+        set
+        {
+            _hasChoice = true;
+            foreach (var (roll, index) in Rolls.Zip(value))
+            {
+                roll.ByIndex = index;
+            }
+        }
+    }
 
     private IEnumerable<TextSpinArea> Rolls => _initWindowState == WindowState.PersonName
         ? [_rollFirstName, _rollLastName, _rollLastName2!]
@@ -84,7 +100,10 @@ public sealed class NamingWindow : Window
         }
 
         _rollLastName2.SceneObject.ActiveSelf = _initWindowState == WindowState.PersonName;
-        Roll(animate: false);
+        if (!_hasChoice)
+        {
+            Roll(animate: false);
+        }
     }
 
     /// <summary>Says whether the player may leave without choosing; it counts whether it is said before or after the opening.</summary>

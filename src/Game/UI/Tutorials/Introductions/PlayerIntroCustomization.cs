@@ -69,6 +69,7 @@ public sealed class PlayerIntroCustomization : Window
     private PlayerCustomization _playerCustomization = null!;
     private Bounds _wholeFigure;
     private Dictionary<Tag, AssetDBEntryAsset?> _selection = [];
+    private IReadOnlyList<int>? _latestName;
 
     private Tag Body => _databaseManager.Tags.GetTag(TagType.BODYPARTS___BODY);
 
@@ -101,6 +102,10 @@ public sealed class PlayerIntroCustomization : Window
         {
             naming.CloseButtonVisibility(true);
             naming.OnWindowClosed += _ => OnNamingClosed(naming);
+            if (_latestName is { } name)
+            {
+                naming.Choice = name;
+            }
         });
     }
 
@@ -199,6 +204,8 @@ public sealed class PlayerIntroCustomization : Window
 
     private void OnNamingClosed(NamingWindow naming)
     {
+        _latestName = naming.Choice;
+
         // A change of scene closes both windows, this one first.
         if (naming.DidPressBack || HasClosed)
         {
