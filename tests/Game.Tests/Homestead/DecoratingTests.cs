@@ -46,6 +46,20 @@ public class DecoratingTests
     }
 
     [Fact]
+    public void A_click_on_the_chosen_card_takes_it_up_again_when_a_standing_piece_was_lifted_by_mistake()
+    {
+        using var run = Visit();
+        Owner.Items.AddItem(Item("Wooden bench"));
+        var trough = Put("Water trough", new Vector3(-3, 1, -9));
+        var place = trough.Transform.Position;
+        run.ReadOn().Decorate().PickFromMenu("Wooden bench").ClickAt(place + new Vector3(0, 0.3f, 0));
+        Assert.Equal(trough, Hand.SelectedObject);
+
+        run.PickFromMenu("Wooden bench").ClickAt(place + new Vector3(-3, 0, 0));
+        Assert.Equal((Item("Wooden bench"), place), (Hand.SelectedObject?.AssetData, trough.Transform.Position));
+    }
+
+    [Fact]
     public void The_house_is_swapped_and_swapped_back_and_the_room_around_it_stays_blocked()
     {
         using var run = Visit();

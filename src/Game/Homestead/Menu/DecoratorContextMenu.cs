@@ -40,6 +40,9 @@ public sealed class DecoratorContextMenu : Component
 
     public Tag? CategoryToShow { get; set; }
 
+    /// <summary>Whose hand the items are for.</summary>
+    public Decorator Decorator { private get; set; } = null!;
+
     public bool CanDeselect => !IsSingleObjectCategory;
 
     public UISelectableItem? CurrentSelectableItem => SelectedItemData is null ? null : _itemViewByAsset.GetValueOrDefault(SelectedItemData);
@@ -97,9 +100,10 @@ public sealed class DecoratorContextMenu : Component
         SelectedItemData = null;
     }
 
+    /// <summary>A second click lets the item go, unless the hand has taken up something else meanwhile: then it is wanted again.</summary>
     public void OnClickedItem(AssetDBEntryAsset item)
     {
-        if (item != SelectedItemData)
+        if (item != SelectedItemData || (CanDeselect && Decorator.SelectedObject is not null))
         {
             SelectItem(item);
         }

@@ -87,6 +87,7 @@ public sealed class DecoratorMenuWindow : Window
     {
         _decorator = SceneLoader.FindAll<Decorator>().FirstOrDefault() ?? throw new InvalidOperationException("There is nothing to decorate here.");
         _decorator.OnStartPlacingObjectFromHUD += OnStartPlacingObjectFromHUD;
+        _contextMenu.Decorator = _decorator;
         _contextMenu.OnItemSelected += OnItemSelected;
         _contextMenu.OnItemDeselected += OnItemDeselected;
         _contextMenu.SceneObject.ActiveSelf = false;
