@@ -33,12 +33,22 @@ internal sealed class Playthrough : Component
     public static void Begin(string file, string pictureFolder)
     {
         Input.IsScripted = true;
-        var played = SceneObject.Create("Playthrough");
-        played.KeepForWholeRun();
-        played.Add(new Playthrough
+        var playthrough = new Playthrough
         {
             _commands = [.. File.ReadLines(file).Where(line => line.Length > 0 && !line.StartsWith('#'))],
             _pictureFolder = pictureFolder,
+        };
+        var played = SceneObject.Create("Playthrough");
+        played.KeepForWholeRun();
+        played.Add(playthrough);
+
+        // Told when the window has shown it, before the first step brings the first scene.
+        Display.AddDrawer(int.MaxValue, _ =>
+        {
+            if (Display.FrameCount == 0)
+            {
+                GameThread.When(Task.FromResult(true), _ => playthrough.Tell("the first picture"));
+            }
         });
     }
 
@@ -56,8 +66,6 @@ internal sealed class Playthrough : Component
 
     private IEnumerator<Wait?> CoPlay()
     {
-        yield return Wait.Until(() => Display.FrameCount > 0 || !Display.HasWindow);
-        Tell("the first picture");
         foreach (var command in _commands)
         {
             _command = command;
