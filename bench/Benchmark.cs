@@ -39,11 +39,16 @@ public abstract class Benchmark
     }
 }
 
-/// <summary>One measured value and the most it may be, both in <paramref name="Unit"/>.</summary>
+/// <summary>One measured value and the most it may be on a quiet day, both in <paramref name="Unit"/>.</summary>
 public sealed record Figure(string Name, double Limit, double Measured, string Unit = "ms")
 {
     /// <summary>Beyond what the game promises: shown beside the limit, but not held to it.</summary>
     public bool IsOnlyShown { get; init; }
 
-    public bool IsKept => IsOnlyShown || Measured <= Limit;
+    /// <summary>See <see cref="Bench.Pace"/>; it counts for times alone.</summary>
+    public double Pace { get; init; } = 1;
+
+    public double MostNow => Unit is "s" or "ms" or "µs" or "ns" ? Limit * Pace : Limit;
+
+    public bool IsKept => IsOnlyShown || Measured <= MostNow;
 }

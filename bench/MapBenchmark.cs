@@ -23,7 +23,7 @@ public sealed class MapBenchmark : Benchmark
 
         using var run = GameRun.InWindow(new RunOptions { SceneName = Meadow }).WaitForArea().Step(60);
         Detail.Fix(0.5f);
-        var most = Frame() * MostTimesTheMeadow;
+        var meadow = Frame();
         yield return new Figure("the fog in a step of a gallop over new ground", 0.3, MeasureFog());
 
         foreach (var area in Areas)
@@ -33,11 +33,11 @@ public sealed class MapBenchmark : Benchmark
             Maps.EditorClearFog();
             Maps.OpenMap(highlightWorldMap: false);
             run.StepUntil(() => Maps.IsOpen).Step(40).Picture($"map of {area}");
-            yield return new Figure($"a picture of the map of {area} without fog", most, Frame());
+            yield return new Figure($"the map of {area} without fog against the meadow", MostTimesTheMeadow, Frame() / meadow, "x");
         }
 
         run.Tap(LocalizationEnum.HUD_OVERWORLD).StepUntil(() => !Maps.IsShowing).Step(40).Picture("map of the Lull");
-        yield return new Figure("a picture of the map of the Lull", most, Frame());
+        yield return new Figure("the map of the Lull against the meadow", MostTimesTheMeadow, Frame() / meadow, "x");
     }
 
     private static double MeasureFog()

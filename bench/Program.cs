@@ -8,14 +8,18 @@ var areas = typeof(Benchmark).Assembly.GetTypes()
     .ToList();
 
 var broken = 0;
+var pace = Pace.Measure();
 foreach (var area in areas)
 {
     Console.WriteLine(area.Name);
-    foreach (var figure in ((Benchmark)Activator.CreateInstance(area)!).Measure())
+    foreach (var measured in ((Benchmark)Activator.CreateInstance(area)!).Measure())
     {
+        var paceBefore = pace;
+        pace = Pace.Measure();
+        var figure = measured with { Pace = Math.Max(pace, paceBefore) };
         broken += figure.IsKept ? 0 : 1;
         Console.WriteLine(
-            $"  {figure.Name,-62} {figure.Measured,10:0.000} of {figure.Limit,8:0.###} {figure.Unit,-4}{(figure.IsOnlyShown ? "  (no limit)" : figure.IsKept ? "" : "  TOO MUCH")}");
+            $"  {figure.Name,-62} {figure.Measured,10:0.000} of {figure.MostNow,8:0.###} {figure.Unit,-4}{(figure.IsOnlyShown ? "  (no limit)" : figure.IsKept ? "" : "  TOO MUCH")}");
     }
 }
 
