@@ -15,9 +15,8 @@ internal sealed partial class NothingIsLost : Law
 {
     private readonly GameServer _server;
     private readonly Dictionary<string, long> _reported = [];
-    private readonly List<int> _prices = [];
     private Dictionary<string, int> _owned = CountOwned() ?? [];
-    private int _callsRead;
+    private int _callsPaid;
     private string _lost = "";
 
     public NothingIsLost(GameServer server)
@@ -66,6 +65,8 @@ internal sealed partial class NothingIsLost : Law
     [GeneratedRegex("price\":(\\d+)", RegexOptions.IgnoreCase)]
     private static partial Regex Price();
 
+    private static int PriceIn(string call) => Price().Match(call) is { Success: true } price ? int.Parse(price.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
+
     private void Note(AnalyticsEvent reported)
     {
         if (reported[Keys.Id] is string what)
@@ -74,11 +75,16 @@ internal sealed partial class NothingIsLost : Law
         }
     }
 
-    private bool IsSpent(string what, int count)
+    private bool IsSpent(string what, int count) =>
+        _reported.GetValueOrDefault(what) >= count || (what is CurrencyCodes.Soft or CurrencyCodes.Hard or CurrencyCodes.Event && IsPaid(count));
+
+    /// <summary>By a request that has just been made, and by each only once. A purchase may bring some of the money back.</summary>
+    private bool IsPaid(int sum)
     {
-        var calls = _server.Faults.Calls.Skip(_callsRead).ToArray();
-        _callsRead += calls.Length;
-        _prices.AddRange(calls.SelectMany(call => Price().Matches(call)).Select(price => int.Parse(price.Groups[1].Value, CultureInfo.InvariantCulture)));
-        return _reported.GetValueOrDefault(what) >= count || _prices.Remove(count);
+        const int MostCallsSince = 10;
+        var calls = _server.Faults.Calls.ToArray();
+        var payment = Array.FindIndex(calls, Math.Max(_callsPaid, calls.Length - MostCallsSince), call => PriceIn(call) >= sum);
+        _callsPaid = Math.Max(_callsPaid, payment + 1);
+        return payment >= 0;
     }
 }

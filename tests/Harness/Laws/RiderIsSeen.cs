@@ -2,7 +2,10 @@ using Bramblemane.Game;
 
 namespace Bramblemane.Harness;
 
-/// <summary>Whoever steers the rider sees it, but for the moment that it takes to ride past a tree.</summary>
+/// <summary>
+/// Whoever steers the rider sees it, but for the moment that it takes to ride past a tree. Only an animal that is being befriended
+/// matters more to the view.
+/// </summary>
 internal sealed class RiderIsSeen : Law
 {
     private const int StepsBetweenLooks = Clock.StepsPerSecond / 2;
@@ -11,22 +14,25 @@ internal sealed class RiderIsSeen : Law
 
     private readonly Injected<UIManager> _uiManager = new();
     private readonly Injected<InputManager> _inputManager = new();
+    private readonly Injected<BefriendingManager> _befriendingManager = new();
     private readonly Injected<GameLevel> _gameLevel = new();
     private int _looksInVain;
 
     public override string Fault => "The rider is not seen";
 
-    private bool IsSteered(Player rider) => _uiManager.Get is { IsScreenFree: true } && _inputManager.Get?.IsInCharge(rider.Input) == true;
+    private bool IsBefriending => _befriendingManager.Get is { State: BefriendingManager.BefriendingState.InsideTriggerBefriending };
 
     public override bool Holds()
     {
         if (Clock.Step % StepsBetweenLooks == 0)
         {
-            _looksInVain = _gameLevel.Get?.Player is { } rider && IsSteered(rider) && !IsSeen(rider) ? _looksInVain + 1 : 0;
+            _looksInVain = _gameLevel.Get?.Player is { } rider && IsSteered(rider) && !IsBefriending && !IsSeen(rider) ? _looksInVain + 1 : 0;
         }
 
         return _looksInVain < MostLooksInVain;
     }
+
+    private bool IsSteered(Player rider) => _uiManager.Get is { IsScreenFree: true } && _inputManager.Get?.IsInCharge(rider.Input) == true;
 
     private static bool IsSeen(Player rider)
     {
