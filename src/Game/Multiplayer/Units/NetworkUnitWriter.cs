@@ -15,7 +15,8 @@ public sealed class NetworkUnitWriter(NavigationAgent agent)
 
     public StreamRecord Write()
     {
-        if (!agent.IsActiveAndEnabled || (!agent.HasPath && agent.Velocity == Vector3.Zero))
+        // A cut-scene that stops the owner's time in the middle of a stride does not stop the replica's.
+        if (Clock.Scale == 0 || !agent.IsActiveAndEnabled || (!agent.HasPath && agent.Velocity == Vector3.Zero))
         {
             _prevVelocity = null;
             return new() { Tag = StreamRecord.Tags.Pose, Point = agent.Transform.Position, Heading = NetworkUtils.PlanarRotationToFloat(agent.Transform) };
