@@ -201,7 +201,7 @@ public sealed class GameServer : IAsyncDisposable
         var operations = new Lazy<Operations>(() =>
         {
             var operations = new Operations(services);
-            FriendOperations.AddTo(operations);
+            FriendOperations.AddTo(operations, application.Services.GetRequiredService<RoomDirectory>());
             if (isForFriends)
             {
                 return operations;

@@ -3,7 +3,7 @@ using MessagePack;
 namespace Bramblemane.Protocol;
 
 /// <summary>All that the server tells a member unasked, in the order it happened in the room.</summary>
-/// <param name="Member">For one who entered, or whose properties changed.</param>
+/// <param name="Member">For one who entered, or whose name or properties changed.</param>
 [MessagePackObject]
 public sealed record RoomNotice(
     [property: Key(0)] long Seat,

@@ -11,7 +11,7 @@ internal static class FriendOperations
 {
     private const int MostFriends = 200;
 
-    public static void AddTo(Operations operations)
+    public static void AddTo(Operations operations, RoomDirectory rooms)
     {
         operations.Add<Request.CreateOrGetFriendPlayerId>((call, _) =>
         {
@@ -30,6 +30,7 @@ internal static class FriendOperations
         operations.Add<Request.UpdateDisplayName>((call, request) =>
         {
             call.Account.DisplayName = request.DisplayName;
+            rooms.Guests.GetValueOrDefault(call.Account.PlayerId)?.Rename(request.DisplayName);
             return new object();
         });
         operations.Add<Request.AddFriend>((call, request) =>

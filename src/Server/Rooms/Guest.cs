@@ -25,6 +25,8 @@ internal sealed class Guest
 
     public Room? Room { get; set; }
 
+    public void Rename(string nickName) => Room?.Rename(this, nickName);
+
     public void Tell(RoomNotice notice)
     {
         if (!_outbox.Writer.TryWrite(notice))

@@ -55,8 +55,18 @@ internal sealed class Room(string version)
                 return;
             }
 
-            meant.Member = meant.Member with { Properties = new(meant.Member.Properties) { [key] = value } };
-            _seats.ForEach(seat => seat.Tell(RoomNotice.Kinds.PropertiesChanged, actor, meant.Member));
+            Change(meant, meant.Member with { Properties = new(meant.Member.Properties) { [key] = value } });
+        }
+    }
+
+    public void Rename(Guest guest, string nickName)
+    {
+        lock (_gate)
+        {
+            if (SeatOf(guest) is { } seat)
+            {
+                Change(seat, seat.Member with { NickName = nickName });
+            }
         }
     }
 
@@ -74,6 +84,12 @@ internal sealed class Room(string version)
                 seat.Tell(RoomNotice.Kinds.Relayed, from.Member.Actor, parcel: parcel);
             }
         }
+    }
+
+    private void Change(Seat changed, RoomMember member)
+    {
+        changed.Member = member;
+        _seats.ForEach(seat => seat.Tell(RoomNotice.Kinds.PropertiesChanged, member.Actor, member));
     }
 
     private Seat? SeatOf(Guest guest) => _seats.Find(seat => seat.Guest == guest);

@@ -51,6 +51,10 @@ public sealed class RoomTests : PlayerTests
         Until(run, () => Rooms.Room!.LocalPlayer.ColorIndex == 1).Step(30).Picture("in the room");
         Assert.Equal([friend.PlayerId, Core.Get<BackendManager>()!.BackendId], Rooms.Room!.Players.Select(player => player.UserId));
 
+        friend.Ask<object>(new Request.UpdateDisplayName("6 7 8"));
+        Owner.Profile.SetName(9, 10, 11);
+        Until(run, () => ((string[])["6 7 8", "9 10 11"]).All(name => MenuTests.Shows(PlayerNames.Get().FullNameFrom(name)))).Picture("renamed");
+
         friend.Connection.Leave();
         Until(run, () => Rooms.Room!.IsMasterClient).Tap(LocalizationEnum.ROOM_LEAVE).Step(30);
         Assert.Equal((false, false), (Rooms.InRoom, Rooms.IsConnected));
@@ -86,6 +90,12 @@ public sealed class RoomTests : PlayerTests
         Play(120).Picture("mirror gallops");
         Assert.Equal(1, horse.Mover.SpeedBy01);
         Assert.Equal(Body(GameLevel.Instance.ActiveCompanion!), Body(Replicas.OfType<CompanionNetworkHusk>().Single()));
+
+        // Time stands still in the middle of a stride, as when a wild horse is touched.
+        Core.Require<GameTimeManager>().Pause();
+        Play(90);
+        Assert.InRange(Vector3.Distance(horse.Transform.Position, OwnHorse.Transform.Position + Aside), 0, 0.01f);
+        Core.Require<GameTimeManager>().Unpause();
         run.LetGo();
         Until(run, () => Mirror(mirror) && OwnHorse.Mover.IsStandingStill && Vector3.Distance(horse.Transform.Position, OwnHorse.Transform.Position + Aside) < 0.01f);
 

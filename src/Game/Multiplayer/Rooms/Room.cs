@@ -87,7 +87,7 @@ public sealed class Room
                 EventManager<Multiplayer.PlayerLeftEvent>.Invoke(new(player));
                 break;
             case RoomNotice.Kinds.PropertiesChanged:
-                player.ColorIndex = RoomPlayer.ColorOf(notice.Member!);
+                (player.NickName, player.ColorIndex) = (notice.Member!.NickName, RoomPlayer.ColorOf(notice.Member));
                 EventManager<Multiplayer.PropertiesChangedEvent>.Invoke(new(player));
                 break;
             case RoomNotice.Kinds.Relayed:

@@ -8,7 +8,7 @@ public sealed class RoomPlayer(RoomMember member)
     public string UserId { get; } = member.UserId;
 
     /// <summary>Three indexes into the lists of <see cref="PlayerNames"/>.</summary>
-    public string NickName { get; } = member.NickName;
+    public string NickName { get; internal set; } = member.NickName;
 
     /// <summary>A place in the palette, once the master has given one.</summary>
     public int? ColorIndex { get; internal set; } = ColorOf(member);

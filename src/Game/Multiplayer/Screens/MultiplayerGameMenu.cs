@@ -143,6 +143,7 @@ public sealed class MultiplayerGameMenu : Component
     {
         _names = PlayerNames.Get();
         this.Listen<Multiplayer.ChangedColorEvent>(changed => Find(_listPlayers, changed.Player.UserId)?.Color?.Color = changed.Color);
+        this.Listen<Multiplayer.PropertiesChangedEvent>(changed => Find(_listPlayers, changed.Player.UserId)?.Name.Text = _names.FullNameFrom(changed.Player.NickName));
         this.Listen<Multiplayer.PlayerEnteredEvent>(_ => Refresh());
         this.Listen<Multiplayer.PlayerLeftEvent>(_ => Refresh());
         this.Listen<Multiplayer.LeftRoomEvent>(_ => Refresh());
