@@ -54,7 +54,7 @@ public sealed class Tiles : Solid
                             side * (middle.X + down.X), Size.Y - middle.Y - down.Y + (Thick * 0.3f), ((tile + 0.5f) * length) - (Size.Z / 2)),
                         Turn = Engine.Turn.FromDegrees(new Vector3(0, 0, -side * (angle - tilt))),
                     };
-                    Join(facets, Seen(shingle.Cut(isFine && tiles == 1), new Vector3(side * slope.X, -slope.Y, 0) / slope.Length()));
+                    Join(facets, Lit(shingle.Cut(isFine && tiles == 1), new Vector3(side * slope.X, -slope.Y, 0) / slope.Length()));
                 }
             }
         }
@@ -78,24 +78,22 @@ public sealed class Tiles : Solid
     }
 
     /// <summary>
-    /// Leaves out the faces between two tiles, which would come through as dark dots, and lights lower edges nearly as the roof:
-    /// from afar they are thinner than a pixel, and black ones would sparkle.
+    /// Lights lower edges nearly, and the faces between two tiles quite, as the roof: from afar they are thinner than a pixel, and dark
+    /// ones would sparkle.
     /// </summary>
-    private Facets Seen(Facets shingle, Vector3 downwards)
+    private Facets Lit(Facets shingle, Vector3 downwards)
     {
         var upwards = new Vector3(-downwards.Y * MathF.Sign(downwards.X), MathF.Abs(downwards.X), 0);
-        var seen = new Facets();
+        var lit = new Facets();
         for (var point = 0; point < shingle.Points.Count; point++)
         {
-            var normal = shingle.Normals[point];
-            seen.Add(shingle.Points[point], Vector3.Dot(normal, downwards) > 0.9f ? Vector3.Normalize(normal + upwards) : normal);
+            var (place, normal) = (shingle.Points[point], shingle.Normals[point]);
+            var isBetweenTiles = MathF.Abs(normal.Z) > 0.9f && MathF.Abs(place.Z) < (Size.Z / 2) - Overlap;
+            lit.Add(place, isBetweenTiles ? upwards : Vector3.Dot(normal, downwards) > 0.9f ? Vector3.Normalize(normal + upwards) : normal);
         }
 
-        seen.Corners.AddRange(shingle.Corners.Chunk(3).Where(triangle => !IsBetweenTiles(triangle[0])).SelectMany(triangle => triangle));
-        return seen;
-
-        bool IsBetweenTiles(int point) =>
-            MathF.Abs(shingle.Normals[point].Z) > 0.9f && MathF.Abs(shingle.Points[point].Z) < (Size.Z / 2) - Overlap;
+        lit.Corners.AddRange(shingle.Corners);
+        return lit;
     }
 
     private static void Join(Facets facets, Facets more)
