@@ -12,7 +12,7 @@ internal static class Pace
     private const int Tries = 9;
 
     /// <summary>Milliseconds on the quiet day: for one processor alone, and for all of them at once.</summary>
-    private const double Alone = 1, Together = 1;
+    private const double Alone = 1.4, Together = 4.4;
 
     private static readonly float[] Values = [.. Enumerable.Range(0, Numbers).Select(number => number * 0.37f)];
     private static readonly int[] Order = [.. Enumerable.Range(0, Numbers).OrderBy(number => (number * 7919L) % Numbers)];
