@@ -77,6 +77,21 @@ public class LivingAtHomeTests
     }
 
     [Fact]
+    public void The_hen_keeps_to_her_kitchen_while_another_companion_walks_along()
+    {
+        using var run = Visit(Kitchen);
+        var companions = Core.Get<CompanionManager>()!;
+        Assert.Null(Verbs.Find("hen"));
+        foreach (var (breed, isAtHome) in ((string, bool)[])[("Kitchen hen", false), ("Hedgepig", true)])
+        {
+            companions.SetActive(companions.AddCompanion(Assets.Get<CompanionBreed>(breed), "", AnimalSourceType.Given));
+            GameLevel.Instance!.Get<CompanionFactoryManager>()!.SpawnActiveCompanion();
+            run.LetGlide().Picture($"kitchen with {breed}");
+            Assert.Equal(isAtHome, Verbs.Find("hen") is not null);
+        }
+    }
+
+    [Fact]
     public void A_rider_goes_around_a_fence_over_a_stone_and_bows_under_the_arch()
     {
         using var run = Visit();
