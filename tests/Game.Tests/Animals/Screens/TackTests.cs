@@ -40,7 +40,9 @@ public sealed class TackTests
         var (rose, other) = (Item("Cloth rose"), AddHorse("Vain"));
         Owner.Items.AddItem(rose);
         Owner.HorseCustomization.SetCustomization(rose, Places[1], other, null);
-        Dress(run.Open(LocalizationEnum.HUD_MENU).Open(LocalizationEnum.MENU_TACK), rose);
+        run.Open(LocalizationEnum.HUD_MENU).Open(LocalizationEnum.MENU_TACK).Step(10);
+        Assert.Null(Shown<TackLesson>().Hint);
+        Dress(run, rose);
         Assert.Empty(Owner.HorseCustomization.GetItemsOnHorse(Owner.Horses.Active!));
 
         Dress(run.Step(60).Choose("Cloth rose").Picture("wearers").Open("Vain"), rose);

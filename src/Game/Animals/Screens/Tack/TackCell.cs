@@ -35,6 +35,9 @@ public sealed class TackCell : Component
 
     public AssetDBEntryAsset Item => _controller.Item!;
 
+    /// <summary>Not every copy is on a horse.</summary>
+    public bool IsFree => _draggable.Enabled;
+
     public void Setup(
         AssetDBEntryAsset item,
         Transform dragParent,

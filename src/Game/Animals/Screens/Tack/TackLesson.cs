@@ -33,16 +33,18 @@ public sealed class TackLesson : Component
 
     public void Begin(List<TackCell> cells, Tag[] places, Func<Tag, AssetDBEntryAsset?> wornAt, bool wasEverDressed)
     {
-        if (cells.Count == 0 || Storage.GetValueOrDefault(_hasSeenSecondTutorial))
+        if (Storage.GetValueOrDefault(_hasSeenSecondTutorial))
         {
             return;
         }
 
         if (!wasEverDressed)
         {
-            if (!Storage.GetValueOrDefault(_hasSeenTutorial) && _preview.GetClosesAvailableCategory(cells[0].Item, Vector2.Zero) is { } free)
+            if (!Storage.GetValueOrDefault(_hasSeenTutorial)
+                && cells.Find(cell => cell.IsFree) is { } unworn
+                && _preview.GetClosesAvailableCategory(unworn.Item, Vector2.Zero) is { } free)
             {
-                StartRoutine(CoShow(cells[0], free, OntoHorse));
+                StartRoutine(CoShow(unworn, free, OntoHorse));
             }
         }
         else if (Array.Find(places, place => wornAt(place) is not null) is { } taken && cells.Find(cell => cell.Item == wornAt(taken)) is { } worn)
