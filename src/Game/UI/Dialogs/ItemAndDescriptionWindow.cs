@@ -209,7 +209,6 @@ public sealed class ItemAndDescriptionWindow : Window
         DisablePremiumButton();
         _rarityText?.SceneObject.ActiveSelf = false;
         _rarityBackground?.SceneObject.ActiveSelf = false;
-        _categoryIcon?.SceneObject.ActiveSelf = false;
     }
 
     private void Preview(SceneObject shown)
