@@ -13,6 +13,7 @@ public sealed class CameraBrain : Component
     private CameraState _fromState;
     private CameraState _shown;
     private bool _hasShown;
+    private bool _sinks;
 
     static CameraBrain() => RunStatics.Register(Active.Clear);
 
@@ -69,8 +70,9 @@ public sealed class CameraBrain : Component
             return;
         }
 
-        // A blend that is interrupted goes on from the present view.
-        _from = IsUnderWay ? null : _live;
+        // A blend that is interrupted goes on from the present view, and so does the way down, whatever becomes of what was seen from above.
+        _sinks = _live.OrNone() is { IsOverhead: true };
+        _from = IsUnderWay || _sinks ? null : _live;
         _fromState = _shown;
         _live = chosen;
         (BlendSeconds, SecondsInBlend) = (_hasShown ? chosen.BlendSeconds : 0, 0);
@@ -103,7 +105,10 @@ public sealed class CameraBrain : Component
             }
             else
             {
-                state = CameraState.Between(_from.OrNone()?.State ?? _fromState, state, Noise.Step(0, BlendSeconds, SecondsInBlend));
+                var (from, share) = (_from.OrNone()?.State ?? _fromState, SecondsInBlend / BlendSeconds);
+                state = live.IsOverhead ? CameraState.Rise(from, state, share)
+                    : _sinks ? CameraState.Rise(state, from, 1 - share)
+                    : CameraState.Between(from, state, Noise.Step(0, 1, share));
             }
         }
 

@@ -83,6 +83,10 @@ public sealed class VirtualCamera : Component
     [Authored]
     public string[] StopsAt { get; set; } = [];
 
+    /// <summary>Looks straight down from high above: the view rises to it and sinks from it, see <see cref="CameraState.Rise"/>.</summary>
+    [Authored]
+    public bool IsOverhead { get; set; }
+
     /// <summary>How long the view takes to come here from another virtual camera; 0 cuts.</summary>
     [Authored]
     public float BlendSeconds { get; set; } = 2;

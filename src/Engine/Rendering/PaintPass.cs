@@ -33,7 +33,6 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     private const float UsualZoom = 2.1445f;
 
     private const float HazeHeight = 40;
-    private const float MapMargin = 4;
 
     private static readonly Dictionary<(GpuMesh Mesh, Material Material), Batch> Batches = [];
     private static readonly GpuMesh Quad = new(new MeshData([Corner(-1, -1), Corner(-1, 1), Corner(1, -1), Corner(1, 1)], [0, 1, 2, 2, 1, 3]));
@@ -88,9 +87,6 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// gone.
     /// </summary>
     public static void Forget() => Batches.Clear();
-
-    /// <summary>A map covers the border of the land, so from above nothing there is worth drawing.</summary>
-    public bool IsOffTheMap(Vector3 place) => IsAerial && !Terrain.Current!.Area.Shrink(-MapMargin).Contains(new Vector2(place.X, place.Z));
 
     /// <summary>The level of detail for something of this size there.</summary>
     public GpuMesh Choose(ModelMesh mesh, float radius, Vector3 place, bool isBody = false) =>

@@ -369,6 +369,12 @@ internal static class WorldPainter
         var skyline = Terrain.Current?.Landscape?.Skyline ?? Skyline.Usual;
         skyline.Crests.Apply(program);
         program.Set("hills", new Vector4(PaintPass.ToVector(skyline.Colour), skyline.SinksSouth));
+        if (pass.IsAerial && Terrain.Current?.Landscape is { } land)
+        {
+            // From above there is no haze to hide where the land ends, so that it seems to go on.
+            program.Set("hazeColour", PaintPass.ToVector(land.Colours.Grass) * Vector3.SquareRoot(pass.Light.SkyLight + (pass.Light.SunLight * 0.55f)));
+        }
+
         ScreenQuad.Draw();
     }
 

@@ -50,7 +50,7 @@ internal sealed class GroundMesh
         var fine = FineCells * _heights.CellSize;
         foreach (var (chunk, distance) in seen)
         {
-            var level = pass.IsAerial && !pass.IsOffTheMap(chunk.Box.Nearest(Vector3.Zero)) ? 1 : distance < fine ? 0 : distance < fine * 3 ? 1 : distance < fine * 7 ? 2 : 3;
+            var level = pass.IsAerial ? 1 : distance < fine ? 0 : distance < fine * 3 ? 1 : distance < fine * 7 ? 2 : 3;
             pass.PaintLand(chunk.Levels[level]);
         }
     }

@@ -148,7 +148,7 @@ internal sealed class Stand : IPlantLayer
                 }
 
                 var distance = pass.DistanceTo(center);
-                if (distance > range || pass.IsOffTheMap(center))
+                if (distance > range)
                 {
                     continue;
                 }

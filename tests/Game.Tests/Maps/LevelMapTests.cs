@@ -141,6 +141,34 @@ public class LevelMapTests
     }
 
     [Fact]
+    public void On_the_way_to_the_map_and_back_the_land_fills_the_picture_until_the_fog_frames_it()
+    {
+        const float Low = 20;
+        using var run = Begin();
+        var (view, whole) = (GameLevel.Instance!.SceneObject.GetInChildren<LevelMapCamera>()!, Terrain.Current!.Area.Shrink(-Terrain.Current.Landscape!.Border));
+        Maps.OpenMap(highlightWorldMap: false);
+        LookUntil(() => Maps.IsOpen);
+        Maps.CloseMap(animate: true);
+        LookUntil(() => !Maps.IsShowing);
+
+        void LookUntil(Func<bool> isThere)
+        {
+            for (; !isThere(); run.Step())
+            {
+                var eye = Camera.Main!.Transform.Position;
+                var height = eye.Y - Rider.Transform.Position.Y;
+                Assert.True(eye.Y < view.CanvasPositionY || SceneLoader.FindAll<FogOfWar>().Any());
+                Assert.All([Vector2.Zero, new(1334, 0), new(0, 750), new(1334, 750)], corner =>
+                {
+                    var way = Camera.Main.RayThrough(corner).Direction;
+                    var end = eye - (way * height / way.Y);
+                    Assert.True(height < Low || (way.Y < 0 && whole.Contains(new Vector2(end.X, end.Z))), $"{height} m up");
+                });
+            }
+        }
+    }
+
+    [Fact]
     public void Every_area_has_a_map_that_shows_all_of_it_unless_it_says_otherwise()
     {
         using var run = Begin();

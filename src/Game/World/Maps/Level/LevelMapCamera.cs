@@ -7,8 +7,10 @@ public sealed class LevelMapCamera : Component
 {
     private const float SettleSeconds = 0.3f;
 
-    /// <summary>By then the camera has risen through the plane of the fog.</summary>
-    private const float ShareOfBlendBelowCanvas = 0.8f;
+    /// <summary>
+    /// By then the camera looks straight down and is still below the plane of the fog, which comes into view only as it rises through it.
+    /// </summary>
+    private const float ShareOfBlendBelowCanvas = 0.5f;
 
     [Authored]
     [Required]
@@ -42,12 +44,14 @@ public sealed class LevelMapCamera : Component
     private Action<Vector2>? _onMoved;
     private Bounds _initialBounds;
     private float _groundY;
-    private bool _isRising;
+    private Action? _onHalfWay;
 
     [Authored]
     public LevelMapAlignment Alignment { get; set; }
 
     public Action? OnCameraAboveCanvas { get; set; }
+
+    public Action? OnCameraBelowCanvas { get; set; }
 
     /// <summary>The widest view.</summary>
     public float InitialFieldOfView { get; private set; }
@@ -89,12 +93,12 @@ public sealed class LevelMapCamera : Component
     }
 
     /// <param name="onMoved">Hears how far the middle of the map lies from the camera, east and north.</param>
-    public void Activate(Action<Vector2> onMoved) => (_onMoved, _isRising, _levelMapCamera.SceneObject.ActiveSelf) = (onMoved, true, true);
+    public void Activate(Action<Vector2> onMoved) => (_onMoved, _onHalfWay, _levelMapCamera.SceneObject.ActiveSelf) = (onMoved, OnCameraAboveCanvas, true);
 
     public void Inactivate()
     {
         Tweens.StopAll(this);
-        (_onMoved, _isRising, _levelMapCamera.SceneObject.ActiveSelf) = (null, false, false);
+        (_onMoved, _onHalfWay, _levelMapCamera.SceneObject.ActiveSelf) = (null, OnCameraBelowCanvas, false);
         FieldOfView = InitialFieldOfView;
         UpdateBounds(Vector2.Zero);
     }
@@ -142,11 +146,11 @@ public sealed class LevelMapCamera : Component
 
     protected override void OnStep()
     {
-        if (_isRising && _cameraManager.RenderingCamera?.VirtualCameraBrain is var brain
+        if (_onHalfWay is { } tell && _cameraManager.RenderingCamera?.VirtualCameraBrain is var brain
             && (brain is not { IsBlending: true } || brain.SecondsInBlend >= brain.BlendSeconds * ShareOfBlendBelowCanvas))
         {
-            _isRising = false;
-            OnCameraAboveCanvas?.Invoke();
+            _onHalfWay = null;
+            tell();
         }
     }
 

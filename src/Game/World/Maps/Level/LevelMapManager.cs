@@ -59,7 +59,6 @@ public sealed class LevelMapManager : Component
         if (IsShowing && !IsAnimating)
         {
             _levelMap.Close(animate);
-            _mapFogManager.Hide();
         }
     }
 
@@ -76,6 +75,7 @@ public sealed class LevelMapManager : Component
         var viewBounds = _levelMap.GenerateBounds();
         _levelMap.Camera.Frame(viewBounds);
         _levelMap.Camera.OnCameraAboveCanvas = _mapFogManager.Show;
+        _levelMap.Camera.OnCameraBelowCanvas = _mapFogManager.Hide;
         _mapFogManager.Setup(_levelMap.Camera, viewBounds, clearCenter: _gameLevel.SceneInformation!.LevelMap == SceneAsset.LevelMapKind.Clear);
     }
 
