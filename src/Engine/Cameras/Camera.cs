@@ -26,9 +26,12 @@ public sealed class Camera : Component
 
     /// <summary>
     /// People and animals that come nearer than this, in metres, dissolve, and trees and bushes a little earlier: they would hide more than
-    /// they show. 0 is for a view that was chosen for what it shows, as in a film or a portrait.
+    /// they show. So do trees and bushes before <see cref="LookedAt"/>. 0 is for a view that was chosen for what it shows, as in a film or a portrait.
     /// </summary>
     public float Clearance { get; set; }
+
+    /// <summary>The place that the picture is about; the camera's own when there is none.</summary>
+    public Vector3 LookedAt { get; set; }
 
     /// <summary>Shows things in the same size however far they are.</summary>
     [Authored]

@@ -117,7 +117,7 @@ public sealed class CameraBrain : Component
         _shown = state;
         _hasShown = true;
         Transform.SetPose(state.Position, state.Rotation);
-        (camera.FieldOfView, camera.Clearance) = (state.FieldOfView, state.Clearance);
+        (camera.FieldOfView, camera.LookedAt, camera.Clearance) = (state.FieldOfView, state.LookedAt, state.Clearance);
         if (jumps)
         {
             camera.Cut();

@@ -28,7 +28,7 @@ internal sealed class CameraOcclusion
     /// <summary>Looking for room all round takes many rays.</summary>
     private const int StepsBetweenChoices = 5;
 
-    /// <summary>What is thinner than this, such as a post or a rail, hides nobody.</summary>
+    /// <summary>Of whoever is looked at.</summary>
     private const float HalfWidth = 0.25f;
 
     /// <summary>
@@ -139,7 +139,7 @@ internal sealed class CameraOcclusion
     private float RoomOf(Stance stance)
     {
         var offset = OffsetOf(stance);
-        var free = offset.Length() - Lacking(stance, isStrict: stance.Swing != 0);
+        var free = offset.Length() - Lacking(stance);
         return free < Nearest ? free : free * Clearness(offset * (free / offset.Length()));
     }
 
@@ -167,18 +167,17 @@ internal sealed class CameraOcclusion
         Vector3.Transform(_offset with { Y = _offset.Y * (1 - stance.Duck) }, Turn.Yaw(stance.Swing));
 
     /// <summary>
-    /// How much nearer the camera would have to come to see two of three points, the target's middle and its sides. Where
-    /// it has gone round something it must see all three, or it would stop as soon as it can look along the wall.
+    /// How much nearer the camera would have to come to see all of three points, the target's middle and its sides. With two it
+    /// would stop as soon as it can look along a wall, and a post would hide who stands right behind it.
     /// </summary>
-    private float Lacking(Stance stance, bool isStrict = false)
+    private float Lacking(Stance stance)
     {
         var offset = OffsetOf(stance);
         var (place, below) = (_target + offset, _target - new Vector3(0, DownToSides, 0));
         var aside = Vector3.Transform(new Vector3(HalfWidth, 0, 0), Turn.Yaw(Turn.YawOf(offset)));
         var middle = _surroundings!.FreeShare(_target, place);
-        var (left, right) = (_surroundings.FreeShare(below - aside, place), _surroundings.FreeShare(below + aside, place));
-        var (worse, better) = (MathF.Min(left, right), MathF.Max(left, right));
-        return offset.Length() * (1 - (isStrict ? MathF.Min(middle, worse) : Math.Clamp(middle, worse, better)));
+        var sides = MathF.Min(_surroundings.FreeShare(below - aside, place), _surroundings.FreeShare(below + aside, place));
+        return offset.Length() * (1 - MathF.Min(middle, sides));
     }
 
     /// <summary>Degrees round the target, and from 0 to 1 down to its own height.</summary>

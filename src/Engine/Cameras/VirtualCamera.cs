@@ -162,7 +162,7 @@ public sealed class VirtualCamera : Component
             Transform.Rotation = Turn.Look(_lookedAt - position);
         }
 
-        _state = new CameraState(position, Transform.Rotation, FieldOfView, Clearance);
+        _state = new CameraState(position, Transform.Rotation, FieldOfView, LookAt is null ? position : _lookedAt, Clearance);
         if (Noise is { IsActiveAndEnabled: true } noise)
         {
             _state = noise.Shake(_state);

@@ -68,6 +68,8 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
     /// <summary>See <see cref="Camera.Clearance"/>.</summary>
     public float Clearance { get; init; }
 
+    public Vector3 LookedAt { get; init; }
+
     /// <summary>Of the picture as it will be shown.</summary>
     public int PixelsHigh { get; init; } = Display.Picture.Height;
 
@@ -264,6 +266,7 @@ internal sealed class PaintPass(View view, LightMood light, float blend, bool ha
         program.Set("night", light.Night);
         program.Set("cloudShadows", light.CloudShadows);
         program.Set("clearance", Clearance);
+        program.Set("toLookedAt", LookedAt - view.Position);
         program.Set("noise", NoiseSlot, NoiseTexture.Picture.Id);
 
         // Portraits with a light of their own stand outside the world and its shadows.

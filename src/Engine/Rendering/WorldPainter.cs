@@ -74,6 +74,7 @@ internal static class WorldPainter
         {
             IsIndoors = !camera.ShowsSky && Terrain.Current is null,
             Clearance = camera.Clearance,
+            LookedAt = camera.LookedAt,
             PixelsHigh = camera.Target?.Height ?? Display.Picture.Height,
         };
 
