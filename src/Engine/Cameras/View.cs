@@ -10,6 +10,13 @@ internal readonly record struct View(Vector3 Position, Quaternion Rotation, Matr
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
+    /// <summary>How much of the picture's height something fills there that is so high, in metres; 0 behind the camera.</summary>
+    public float ShareOfHeight(Vector3 place, float height)
+    {
+        var depth = Vector4.Transform(new Vector4(place, 1), ViewProjection).W;
+        return depth > 0 ? height / 2 * Projection.M22 / depth : 0;
+    }
+
     public static Matrix4x4 ToCamera(Vector3 position, Quaternion rotation) =>
         Matrix4x4.CreateTranslation(-position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(rotation));
 

@@ -16,6 +16,10 @@ public sealed class SpriteRenderer : Renderer
     [Authored]
     public float Height { get; set; } = 1;
 
+    /// <summary>Signs keep from filling the picture: they take no more of its height than this share, however near they come.</summary>
+    [Authored]
+    public float MostOfPicture { get; set; } = float.PositiveInfinity;
+
     [Authored]
     public bool FacesCamera { get; set; }
 
@@ -44,12 +48,14 @@ public sealed class SpriteRenderer : Renderer
         }
 
         var world = WorldAt(pass.Blend);
+        var scale = Transform.WorldScale.Y;
+        var size = HalfSize * MathF.Min(1, MostOfPicture / pass.View.ShareOfHeight(world.Translation, Height * scale));
         var quad = FacesCamera
-            ? PictureQuad.Facing(pass.View, world.Translation, HalfSize * Transform.WorldScale.Y, Colour, 0, region, IsLit)
+            ? PictureQuad.Facing(pass.View, world.Translation, size * scale, Colour, 0, region, IsLit)
             : new PictureQuad(
                 world.Translation,
-                Vector3.TransformNormal(new Vector3(HalfSize.X, 0, 0), world),
-                Vector3.TransformNormal(new Vector3(0, HalfSize.Y, 0), world),
+                Vector3.TransformNormal(new Vector3(size.X, 0, 0), world),
+                Vector3.TransformNormal(new Vector3(0, size.Y, 0), world),
                 Colour, region, IsLit);
         if (IsSeenThroughWalls)
         {

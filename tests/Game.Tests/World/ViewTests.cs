@@ -78,6 +78,25 @@ public class ViewTests
     }
 
     [Theory]
+    [InlineData("Wetfoot Meadow", 31, -86.8f, 4)] // the signpost at Jericho's cart
+    [InlineData("Wornstone", 0, 0, 3.4f)] // the stone in the square
+    public void Whoever_turns_the_back_on_something_tall_is_seen_from_head_to_chest(string area, float x, float z, float metres)
+    {
+        using var run = Begin(area);
+        for (var yaw = 0; yaw < 360; yaw += 45)
+        {
+            var away = Vector3.Transform(Vector3.UnitZ * metres, Turn.Yaw(yaw));
+            Player.Controller.TeleportTo(SightsTests.OnGround(new Vector2(x + away.X, z + away.Z)));
+            Player.Transform.Rotation = Turn.Yaw(yaw);
+            run.Step(2);
+            Cameras.PlayerVirtualCamera!.ForgetPrevious();
+            run.Step(60).Picture($"back to {area} {yaw}");
+            var around = new Surroundings(Player.Transform.Position, 25, Layers.All);
+            Assert.All([1.2f, 1.6f], height => Assert.True(IsSeen(around, height), $"hidden towards {yaw}"));
+        }
+    }
+
+    [Theory]
     [InlineData("The Ear", 26.2f, -2.9f)]
     [InlineData("Wetfoot Meadow", 12, -58.5f)]
     public void Under_a_low_vault_and_on_a_stile_the_view_stays_with_the_player(string area, float x, float z)

@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Floats along with the player: ahead of one who stands, behind one who moves. It withdraws while the player is close
-/// to somebody to talk to.
+/// Floats along with the player: ahead of one who stands, behind one who moves, and never between the player and the player's
+/// camera. It withdraws while the player is close to somebody to talk to.
 /// </summary>
 public sealed class CompanionController : Component
 {
@@ -62,7 +62,9 @@ public sealed class CompanionController : Component
     private Tween? _pitchTween;
     private Tween? _yawTween;
     private Tween? _distanceTween;
+    private Vector3 _usualPlace;
     private float _lift;
+    private float _aside;
     private bool _isShy;
 
     /// <summary>True also while it comes out.</summary>
@@ -140,6 +142,8 @@ public sealed class CompanionController : Component
         _pitchTween = _yawTween = _distanceTween = null;
     }
 
+    protected override void OnWake() => _usualPlace = _tweenRotationTransform.LocalPosition;
+
     protected override void OnEnable() => this.ListenWhileEnabled<Player.CloseToNPCToggleEvent>(HandlePlayerCloseToNPCToggleEvent);
 
     protected override void OnDisable() => StopTweenMovements();
@@ -157,6 +161,27 @@ public sealed class CompanionController : Component
         _lift = float.Lerp(_lift, player.Horse.IsMounted ? _heightOfRiders : 0, LiftPerSecond * Clock.Delta);
         Transform.Position = player.Transform.Position + new Vector3(0, _lift, 0);
         Transform.TurnTowards(Turn.YawOf(player.Transform.Forward) + (isStanding ? AheadOfStanding : BehindMoving), _globalRotationSpeed);
+        ClearView(player.Transform.Position);
+    }
+
+    /// <summary>Sways aside where it would hide the player. Views that were chosen for what they show leave it alone.</summary>
+    private void ClearView(Vector3 player)
+    {
+        const float Clear = 0.75f;
+        const float AsidePerSecond = 5;
+        var place = Vector3.Transform(_usualPlace, _tweenDistanceTransform.World);
+        var wanted = 0f;
+        var right = Vector3.Zero;
+        if (Camera.Main is { Clearance: > 0 } camera)
+        {
+            right = camera.Transform.Right;
+            var (aside, nearer) = (Vector3.Dot(place - player, right), Vector3.Dot(player - place, camera.Transform.Forward.Flattened()));
+            var side = MathF.Sign(aside + _aside) < 0 ? -1 : 1;
+            wanted = nearer > 0 ? side * MathF.Max(0, Clear - (side * aside)) : 0;
+        }
+
+        _aside = float.Lerp(_aside, wanted, AsidePerSecond * Clock.Delta);
+        _tweenRotationTransform.Position = place + (right * _aside);
     }
 
     private ValueTween<float> TweenDistance(float distance, float seconds) => Tweens.Move(this, () => Distance, value => Distance = value, distance, seconds);
