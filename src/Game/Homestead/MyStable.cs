@@ -193,9 +193,17 @@ public sealed class MyStable : Component
         _horseInstances.Add(horse);
     }
 
-    /// <summary>Horses do not stand in each other.</summary>
-    private bool HasRoom(Vector3 place) => _horseInstances.Append(_gameLevel.ActiveHorse).All(
-        horse => !horse.IsAlive() || Vector3.Distance(horse.Transform.Position, place) > RoomForHorse);
+    /// <summary>Horses do not stand in each other, nor in the player or before the camera behind.</summary>
+    private bool HasRoom(Vector3 place)
+    {
+        const float ToCamera = 5;
+        var player = _gameLevel.Player!.Transform;
+        return VectorUtils.DistanceToLine(FromAbove(place), FromAbove(player.Position), FromAbove(player.Position - (player.Forward * ToCamera))) > RoomForHorse
+            && _horseInstances.Append(_gameLevel.ActiveHorse).All(
+                horse => !horse.IsAlive() || Vector3.Distance(horse.Transform.Position, place) > RoomForHorse);
+
+        static Vector2 FromAbove(Vector3 place) => new(place.X, place.Z);
+    }
 
     /// <summary>Somewhere in one of the grazing areas; the main horse and the newest stay near the player.</summary>
     private Vector3 FindRandomSpawnPos(HorseEntry entry)

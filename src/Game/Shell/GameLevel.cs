@@ -209,12 +209,19 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     {
         _userManager.LocalUser.Areas.SetLatest(_sceneInformation!);
         MovePlayerToSpawn();
+        var comesFromElsewhere = from is not null && from != _sceneInformation;
+        if (comesFromElsewhere && !_sceneInformation!.RideOnSpawn)
+        {
+            // Whoever stays on foot finds the horse beside them, not where it would have stood at the entrance.
+            MovePlayerToStop();
+        }
+
         if (_sceneInformation!.SpawnPlayerActiveHorse)
         {
             SpawnHorse();
         }
 
-        var isBack = from is not null && from != _sceneInformation && MovePlayerToStop();
+        var isBack = comesFromElsewhere && _sceneInformation.RideOnSpawn && MovePlayerToStop();
         if (_sceneInformation.SpawnPlayerActiveCompanion)
         {
             SpawnCompanion();

@@ -370,6 +370,20 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
+    public void Whoever_is_back_in_the_stable_is_not_hidden_by_the_horse()
+    {
+        using var run = Play("Stable at Lastgate", Home).ReadOn();
+        Core.Require<StorageParametersManager>().SetValue(Assets.Get<StorageParameterBool>("Has ridden out"), true);
+
+        // The horse has appeared at the right hand, so it would be behind whoever stands there.
+        Rider.Controller.TeleportTo(Beside(right: 2, ahead: 2.5f));
+        RideOut(run.Step(30).Press(Key.Escape).Tap(LocalizationEnum.EXIT_LEAVE), "Stable at Lastgate").Picture("back in the stable");
+        var isHidden = Physics.CastBetween(Camera.Main!.Transform.Position, Rider.Transform.Position + Vector3.UnitY, out var seen) && seen.SceneObject != Rider.SceneObject;
+        Assert.False(isHidden, $"{seen.Collider} hides the player.");
+        Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, Rider.Transform.Position), 1, 4);
+    }
+
+    [Fact]
     public void An_errand_that_cannot_be_done_yet_does_not_keep_back_a_more_important_quest()
     {
         using var run = Play("Wetfoot Meadow");
