@@ -199,7 +199,7 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         if (Room is { } room && GameLevel.Instance is { } level)
         {
             var friends = _replicas.Values.Where(replica => replica.IsAlive() && replica is not CompanionNetworkHusk);
-            PlaceBesideFriends.Take(level, [.. friends.Select(replica => replica.Transform.Position)], room.LocalPlayer.ActorNumber);
+            PlaceBesideFriends.Take(level, [.. friends.Select(replica => replica.Transform.Position)], room.Players.IndexOf(room.LocalPlayer), room.Players.Count);
         }
     }
 

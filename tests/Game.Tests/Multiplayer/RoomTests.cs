@@ -168,6 +168,45 @@ public sealed class RoomTests : PlayerTests
         Assert.InRange(Vector3.Distance(Rider.Transform.Position, there[0].Position), 1.8f, 6);
     }
 
+    /// <summary>Each sees the others where all appear, and does not know yet where they turn aside to.</summary>
+    [Fact]
+    public void Friends_who_travel_at_the_same_moment_arrive_side_by_side()
+    {
+        using var run = Begin();
+        var (meadow, places) = (Assets.Get<SceneAsset>("Wetfoot Meadow"), new List<Vector3>());
+        for (var friendsBefore = 0; friendsBefore < 3; friendsBefore++)
+        {
+            RoomGuest[] friends = [new(run.Server.Url, $"First {friendsBefore}"), new(run.Server.Url, $"Second {friendsBefore}")];
+            if (friendsBefore == 0)
+            {
+                Rooms.CreateRoom(_ => { });
+            }
+            else
+            {
+                var room = friends[0].Create()!.Room;
+                Array.ForEach(friends[1..friendsBefore], friend => friend.Join(room));
+                Rooms.JoinRoom(room, _ => { });
+            }
+
+            run.StepUntil(() => Rooms.InRoom);
+            Array.ForEach(friends[friendsBefore..], friend => friend.Join(Rooms.Room!.Name));
+            Until(run, () => Rooms.Room!.Players.Count == 3);
+
+            Core.Get<SceneManager>()!.SwitchTo(meadow);
+            run.WaitForArea(meadow.Name);
+            var arrival = Rider.Transform.Position;
+            Array.ForEach(friends, friend => friend.Say(RiderOf(friend) with { Position = arrival }));
+            Until(run, () => Replicas.Length == 2).Step(5);
+            places.Add(Rider.Transform.Position);
+            Rooms.LeaveRoom();
+            Array.ForEach(friends, friend => friend.Dispose());
+            Until(run, () => Replicas.Length == 0);
+        }
+
+        (Vector3, Vector3)[] pairs = [(places[0], places[1]), (places[1], places[2]), (places[2], places[0])];
+        Assert.All(pairs, pair => Assert.InRange(Vector3.Distance(pair.Item1, pair.Item2), 2.8f, 9));
+    }
+
     [Fact]
     public void Nonsense_foreign_ids_and_floods_disturb_nobody()
     {

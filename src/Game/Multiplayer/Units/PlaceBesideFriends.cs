@@ -7,14 +7,22 @@ namespace Bramblemane.Game;
 internal static class PlaceBesideFriends
 {
     /// <summary>Between the middles of two horses.</summary>
-    private const float Spacing = 2.4f;
-    private const int Directions = 8;
+    private const float Spacing = 3;
+
+    /// <summary>Round the spot where all arrive, the nearest first, and no two closer together than horses may stand.</summary>
+    private static readonly Vector3[] Shifts =
+    [
+        .. from right in Enumerable.Range(-4, 9)
+        from ahead in Enumerable.Range(-4, 9)
+        where (right, ahead) != (0, 0)
+        orderby (right * right) + (ahead * ahead)
+        select new Vector3(right, 0, ahead) * Spacing,
+    ];
 
     /// <param name="friends">Where friends and their horses are.</param>
-    /// <param name="firstDirection">Those who come at the same moment try different ones.</param>
-    public static void Take(GameLevel level, IReadOnlyList<Vector3> friends, int firstDirection)
+    /// <param name="turn">The player's place among the <paramref name="members"/>: no two who come at the same moment choose alike.</param>
+    public static void Take(GameLevel level, IReadOnlyList<Vector3> friends, int turn, int members)
     {
-        const int Rings = 4;
         if (level.Player is not { } player)
         {
             return;
@@ -27,10 +35,9 @@ internal static class PlaceBesideFriends
             return;
         }
 
-        for (var attempt = 0; attempt < Rings * Directions; attempt++)
+        for (var choice = turn; choice < Shifts.Length; choice += members)
         {
-            var ahead = new Vector3(0, 0, Spacing * (1 + (attempt / Directions)));
-            var shift = Vector3.Transform(ahead, Turn.Yaw((firstDirection + attempt) * 360f / Directions));
+            var shift = Shifts[choice];
             if (Array.TrueForAll(own, place => IsFree(place + shift, friends) && CanStand(place, place + shift)))
             {
                 player.Controller.TeleportTo(own[0] + shift);
