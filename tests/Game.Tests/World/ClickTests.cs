@@ -33,6 +33,36 @@ public class ClickTests
     }
 
     [Fact]
+    public void A_click_on_a_person_or_the_arrow_above_means_the_person_and_not_the_board_behind()
+    {
+        using var run = MountIfAllowed(Errands.Play("Wornstone").ReadOn());
+        var stone = Errands.Quest("A Stone with a Dip in It");
+        Errands.Quests.StartQuest(stone);
+        stone.Tasks.SkipLast(1).ToList().ForEach(task => Errands.Quests.FinishTask(stone, task, force: true));
+        Errands.Quests.SetCurrentQuest(stone);
+        run.Step(60).ReadOn();
+        var (dorothea, board, agents) = (Villager("Dorothea"), Verbs.Find("notices")!, new List<NPCAgent>());
+        var arrow = SceneLoader.FindAll<StandsFor>().Single();
+        Assert.Same(dorothea, arrow.Meant);
+        foreach (var aside in new[] { 9, 0, -9 })
+        {
+            Rider.Controller.TeleportTo(dorothea.Transform.Position + new Vector3(aside, 0, aside == 0 ? 9 : 0));
+            OwnHorse.Transform.LookAt(dorothea.Transform.Position, 100000);
+            run.Step(200).Picture($"Dorothea {aside}");
+            Assert.All([dorothea.Transform.Position + Vector3.UnitY, arrow.Transform.Position], place => Assert.Same(dorothea, At(place)));
+        }
+
+        // From here the board is in front.
+        Assert.Same(board, At(board.Transform.ToWorld(new Vector3(-.6f, 1.4f, 0))));
+
+        SceneObject At(Vector3 place)
+        {
+            Rider.NPCS.FindNPCAgentOnScreenPosition(agents, new Vector3(OnScreen(place), 0));
+            return Assert.Single(agents).SceneObject;
+        }
+    }
+
+    [Fact]
     public void A_horse_sent_to_a_wall_keeps_its_head_out_of_it()
     {
         using var run = MountIfAllowed(Begin("Wornstone"));

@@ -27,6 +27,7 @@ public sealed class QuestGoalMark : Component
     private UIManager _uiManager = null!;
 
     private SceneObject _mark = null!;
+    private StandsFor _arrow = null!;
 
     /// <summary>Where it is seen while there is a goal.</summary>
     public Vector3 Place => _mark.Transform.Position + new Vector3(0, _height, 0);
@@ -34,6 +35,7 @@ public sealed class QuestGoalMark : Component
     protected override void OnStart()
     {
         _mark = _markTemplate.Instantiate();
+        _arrow = _mark.RequireInChildren<StandsFor>();
         _mark.ActiveSelf = false;
     }
 
@@ -46,6 +48,7 @@ public sealed class QuestGoalMark : Component
             return;
         }
 
+        _arrow.Meant = goal.SceneObject;
         _mark.Transform.Position = goal.Position + new Vector3(0, FindLift(goal), 0);
         _mark.Transform.Children[0].SceneObject.ActiveSelf = _uiManager.IsScreenFree;
     }

@@ -50,7 +50,7 @@ public sealed class PlayerNPCS : Component
 
         var ray = camera.RayThrough(new Vector2(screenPoint.X, screenPoint.Y));
         var count = Physics.CastAll(ray, _rayHits, camera.Far, Layers.Mask(_npcRaycastLayers), triggersToo: true);
-        if (_rayHits.Take(count).Select(hit => hit.SceneObject).FirstOrDefault(CanBeMeant) is { } tapped)
+        if (_rayHits.Take(count).Select(hit => hit.SceneObject.Get<StandsFor>()?.Meant ?? hit.SceneObject).FirstOrDefault(CanBeMeant) is { } tapped)
         {
             NPCAgentUtils.GetAgents(results, tapped);
         }
