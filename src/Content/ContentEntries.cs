@@ -12,12 +12,19 @@ public sealed class ContentEntries
 
     public IReadOnlyList<(string Name, ContentNode Node)> All => _entries;
 
-    /// <summary>Reads every file below <paramref name="folder"/>, in the order of their paths.</summary>
+    /// <summary>Reads every file below <paramref name="folder"/>, and those that its pack holds, in the order of their paths.</summary>
     public static ContentEntries Load(string folder, ICollection<ContentProblem> problems)
     {
-        var files = Directory.Exists(folder)
-            ? Directory.GetFiles(folder, "*.yaml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray()
-            : [];
+        var pack = Path.Combine(folder, ContentPack.FileName);
+        var packed = File.Exists(pack) ? ContentPack.Read(pack) : [];
+        return Collect(packed.Concat(ReadFiles(folder, problems)).OrderBy(root => root.File, StringComparer.Ordinal), problems);
+    }
+
+    /// <summary>The outermost map of every file below <paramref name="folder"/>.</summary>
+    public static IEnumerable<ContentNode> ReadFiles(string folder, ICollection<ContentProblem> problems)
+    {
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.yaml", SearchOption.AllDirectories) : [];
+        Array.Sort(files, StringComparer.Ordinal);
         var read = new (ContentNode? Root, List<ContentProblem> Problems)[files.Length];
         Parallel.For(0, files.Length, position =>
         {
@@ -31,7 +38,7 @@ public sealed class ContentEntries
             problems.Add(problem);
         }
 
-        return Collect(read.Select(file => file.Root).OfType<ContentNode>(), problems);
+        return read.Select(file => file.Root).OfType<ContentNode>();
     }
 
     public static ContentEntries Collect(IEnumerable<ContentNode> roots, ICollection<ContentProblem> problems)

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using YamlDotNet.Core;
 using YamlDotNet.Core.Events;
 
@@ -7,27 +6,11 @@ namespace Bramblemane.Engine;
 /// <summary>Reads one YAML file into nodes that remember their lines.</summary>
 public static class ContentFile
 {
-    /// <summary>Nobody changes nodes once they are read, so a process that starts many runs reads each file once.</summary>
-    private static readonly ConcurrentDictionary<(string Path, string ShownName), Reading> Known = [];
-
     /// <summary>The file's outermost map, or null after a syntax error, which is added to <paramref name="problems"/>.</summary>
     public static ContentNode? Read(string path, string shownName, ICollection<ContentProblem> problems)
     {
-        var file = new FileInfo(path);
-        if (!Known.TryGetValue((file.FullName, shownName), out var reading) || reading.Written != file.LastWriteTimeUtc || reading.Length != file.Length)
-        {
-            var found = new List<ContentProblem>();
-            using var text = file.OpenText();
-            reading = new Reading(file.LastWriteTimeUtc, file.Length, Read(text, shownName, found), found);
-            Known[(file.FullName, shownName)] = reading;
-        }
-
-        foreach (var problem in reading.Problems)
-        {
-            problems.Add(problem);
-        }
-
-        return reading.Root;
+        using var text = File.OpenText(path);
+        return Read(text, shownName, problems);
     }
 
     public static ContentNode? Read(TextReader text, string shownName, ICollection<ContentProblem> problems)
@@ -88,6 +71,4 @@ public static class ContentFile
 
         return map;
     }
-
-    private sealed record Reading(DateTime Written, long Length, ContentNode? Root, IReadOnlyList<ContentProblem> Problems);
 }

@@ -28,15 +28,14 @@ public sealed class Sheets : IGame
 
     public string Title => "Contact sheets";
 
-    /// <param name="contentFolder">The game's content as it lies beside the built game.</param>
-    public static int Draw(string contentFolder, string outputFolder)
+    /// <param name="modelFolder">Where the build puts the models that it has baked.</param>
+    public static int Draw(string contentFolder, string modelFolder, string outputFolder)
     {
         // The game's own kinds of entry are unknown here; only looks and light are needed.
         var work = Directory.CreateTempSubdirectory("bramblemane-sheets-").FullName;
-        foreach (var folder in (ReadOnlySpan<string>)["engine", "looks", "models"])
-        {
-            Directory.CreateSymbolicLink(Path.Combine(work, folder), Path.GetFullPath(Path.Combine(contentFolder, folder)));
-        }
+        Directory.CreateSymbolicLink(Path.Combine(work, "engine"), Path.GetFullPath(Path.Combine(contentFolder, "engine")));
+        Directory.CreateSymbolicLink(Path.Combine(work, "looks"), Path.GetFullPath(Path.Combine(contentFolder, "looks")));
+        Directory.CreateSymbolicLink(Path.Combine(work, "models"), Path.GetFullPath(modelFolder));
 
         Directory.CreateDirectory(outputFolder);
         var sheets = new Sheets();
