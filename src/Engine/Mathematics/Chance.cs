@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Bramblemane.Engine;
 
 /// <summary>The one source of random numbers of a run, so that a run can be played again from its seed. Game thread only.</summary>
@@ -9,7 +11,8 @@ public static class Chance
 
     internal static void BeginRun(int? seed)
     {
-        Seed = seed ?? System.Security.Cryptography.RandomNumberGenerator.GetInt32(int.MaxValue);
+        // Any number that differs from start to start will do; better chance would have to load a library first.
+        Seed = seed ?? (int)(Stopwatch.GetTimestamp() & int.MaxValue);
         Source = new Random(Seed);
     }
 }
