@@ -19,7 +19,7 @@ public readonly record struct CameraState(Vector3 Position, Quaternion Rotation,
     /// <param name="share">Of the time: it begins and ends softly by itself.</param>
     public static CameraState Rise(CameraState low, CameraState high, float share)
     {
-        var (turned, swung, risen) = (Noise.Step(0, 0.6f, share), Noise.Step(0.2f, 1, share), MathF.Pow(Noise.Step(0, 1, share), 3));
+        var (turned, swung, risen) = (Noise.Step(0, 0.65f, share), Noise.Step(0.2f, 1, share), MathF.Pow(Noise.Step(0, 1, share), 3));
         var ((pitch, yaw), (highPitch, highYaw)) = (low.Heading, high.Heading);
         return Between(low, high, turned) with
         {
