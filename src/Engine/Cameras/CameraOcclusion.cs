@@ -47,7 +47,7 @@ internal sealed class CameraOcclusion
     private float _share = 1;
 
     /// <summary>Where a camera that would like to stand at <paramref name="place"/> has a free view of <paramref name="target"/>, who stands at <paramref name="foot"/>.</summary>
-    public Vector3 From(Vector3 foot, Vector3 target, Vector3 place, int mask, bool atOnce)
+    public Vector3 From(Vector3 foot, Vector3 target, Vector3 place, int mask, bool seesThroughTrees, bool atOnce)
     {
         const float In = 0.2f;
         const float Out = 0.03f;
@@ -55,7 +55,7 @@ internal sealed class CameraOcclusion
         var reach = Vector3.Distance(target, place);
         if (atOnce || _surroundings?.Covers(target, reach) != true)
         {
-            _surroundings = new Surroundings(target, reach, mask);
+            _surroundings = new Surroundings(target, reach, mask, seesThroughTrees);
         }
 
         target = KeepUnderRoof(foot, target);

@@ -18,7 +18,8 @@ public sealed class Surroundings
     private readonly float _reach;
     private readonly double _gatheredAt = Clock.UnscaledTime;
 
-    public Surroundings(Vector3 center, float reach, int mask)
+    /// <param name="seesThroughTrees">For a view before which trees and bushes dissolve; see <see cref="Camera.Clearance"/>.</param>
+    public Surroundings(Vector3 center, float reach, int mask, bool seesThroughTrees = false)
     {
         (_center, _reach) = (center, reach + Spare);
         foreach (var renderer in Renderer.AllShown)
@@ -38,7 +39,7 @@ public sealed class Surroundings
         }
 
         _ground = terrain.Heights;
-        foreach (var (mesh, plant) in terrain.Standing)
+        foreach (var (mesh, plant) in terrain.Standing(seesThroughTrees))
         {
             if (IsNear(Bounds.Around(plant.Foot, mesh.Box.Size * plant.Size)))
             {

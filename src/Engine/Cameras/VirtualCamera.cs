@@ -196,6 +196,7 @@ public sealed class VirtualCamera : Component
 
         // Lifted only afterwards, it would leave a cave through the roof.
         place = Terrain.KeepAbove(place, ClearOfGround);
-        return StopsAt.Length > 0 ? _sight.From(_followed, _followed + new Vector3(0, LookOffset.Y, 0), place, Layers.Mask(StopsAt), atOnce: isFirst) : place;
+        return StopsAt.Length == 0 ? place : _sight.From(
+            _followed, _followed + new Vector3(0, LookOffset.Y, 0), place, Layers.Mask(StopsAt), seesThroughTrees: Clearance > 0, atOnce: isFirst);
     }
 }

@@ -40,8 +40,9 @@ internal sealed class Plants
 
     public IReadOnlyList<(Vector3 Foot, float Radius)> Obstacles { get; }
 
-    /// <summary>Trees, bushes and stones.</summary>
-    public IEnumerable<(ModelMesh Mesh, Plant Plant)> Standing => _layers.OfType<Stand>().SelectMany(stand => stand.Standing);
+    /// <summary>Stones, and trees and bushes unless one sees through them.</summary>
+    public IEnumerable<(ModelMesh Mesh, Plant Plant)> Standing(bool seesThroughTrees) =>
+        _layers.OfType<Stand>().Where(stand => !seesThroughTrees || !stand.Dissolves).SelectMany(stand => stand.Standing);
 
     /// <summary>Chooses what the picture shows of each plant, and draws those that are flat pictures.</summary>
     public void PaintPictures(PaintPass pass)

@@ -29,6 +29,9 @@ internal sealed class Stand : IPlantLayer
         Scatter(soil);
     }
 
+    /// <summary>Before a rider it dissolves: see <see cref="Camera.Clearance"/>.</summary>
+    public bool Dissolves => _kind is GrowthKind.Tree or GrowthKind.Bush;
+
     public IEnumerable<Plant> All => _kinds.SelectMany(kind => kind.Plants);
 
     public IEnumerable<(ModelMesh Mesh, Plant Plant)> Standing => _kinds.SelectMany(kind => kind.Plants, (kind, plant) => (kind.Mesh, plant));
@@ -43,7 +46,7 @@ internal sealed class Stand : IPlantLayer
 
     public void PaintMeshes(PaintPass pass)
     {
-        var program = pass.Use("plant", _kind is GrowthKind.Tree or GrowthKind.Bush ? "tree" : "plant");
+        var program = pass.Use("plant", Dissolves ? "tree" : "plant");
         program.Set("wind", _kind switch { GrowthKind.Tree => 0.10f, GrowthKind.Bush => 0.03f, _ => 0 });
         program.Set("translucency", _kind == GrowthKind.Stone ? 0 : 0.35f);
         if (_kind == GrowthKind.Stone)

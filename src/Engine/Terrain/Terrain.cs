@@ -31,7 +31,7 @@ public sealed class Terrain : Component, IPreparesInBackground
     /// <summary>Everything that grows or lies there and cannot be walked through: its foot, and its radius.</summary>
     public IReadOnlyList<(Vector3 Foot, float Radius)> Obstacles => Model.Plants.Obstacles;
 
-    internal IEnumerable<(ModelMesh Mesh, Plant Plant)> Standing => Model.Plants.Standing;
+    internal IEnumerable<(ModelMesh Mesh, Plant Plant)> Standing(bool seesThroughTrees) => Model.Plants.Standing(seesThroughTrees);
 
     internal (Vector3 Center, float Width) Shaded =>
         (new Vector3(0, HeightAt(0, 0), 0), new Vector2(Area.Width, Area.Height).Length() + 10);

@@ -32,7 +32,7 @@ public class ViewTests
             mover.Get<NavigationAgent>()!.Warp(place with { Y = Terrain.Current!.HeightAt(place.X, place.Z) });
             mover.Transform.Rotation = Turn.Yaw(random.Next(360));
             Cameras.PlayerVirtualCamera!.ForgetPrevious();
-            var around = new Surroundings(mover.Transform.Position, 25, Layers.All);
+            var around = new Surroundings(mover.Transform.Position, 25, Layers.All, seesThroughTrees: true);
             var direction = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(random.Next(360)));
             for (var step = 0; step < 120; step++)
             {
@@ -71,7 +71,7 @@ public class ViewTests
             }
 
             run.Step(60).Picture($"beside a wall {area} {x} {yaw}");
-            var around = new Surroundings(mover.Position, 25, Layers.All);
+            var around = new Surroundings(mover.Position, 25, Layers.All, seesThroughTrees: true);
             Assert.True(IsSeen(around, 1.35f), $"hidden towards {yaw}");
             Assert.InRange(ShareFilled(around), 0, most);
         }
@@ -91,7 +91,7 @@ public class ViewTests
             run.Step(2);
             Cameras.PlayerVirtualCamera!.ForgetPrevious();
             run.Step(60).Picture($"back to {area} {yaw}");
-            var around = new Surroundings(Player.Transform.Position, 25, Layers.All);
+            var around = new Surroundings(Player.Transform.Position, 25, Layers.All, seesThroughTrees: true);
             Assert.All([1.2f, 1.6f], height => Assert.True(IsSeen(around, height), $"hidden towards {yaw}"));
         }
     }
@@ -105,7 +105,7 @@ public class ViewTests
         Player.Controller.TeleportTo(SightsTests.OnGround(new Vector2(x, z)));
         Player.Transform.Rotation = Turn.Yaw(180);
         run.Step(240);
-        Assert.True(IsSeen(new Surroundings(Player.Transform.Position, 25, Layers.All), 1.2f));
+        Assert.True(IsSeen(new Surroundings(Player.Transform.Position, 25, Layers.All, seesThroughTrees: true), 1.2f));
         Assert.InRange(Camera.Main!.WorldToViewport(Player.Transform.Position + Vector3.UnitY).Y, 0.1f, 0.9f);
     }
 

@@ -42,7 +42,7 @@ internal sealed class RiderIsSeen : Law
             return false;
         }
 
-        var around = new Surroundings(rider.Transform.Position, Reach, Layers.All);
+        var around = new Surroundings(rider.Transform.Position, Reach, Layers.All, seesThroughTrees: true);
         return new[] { -0.2f, 0, 0.2f }.Any(aside => around.FreeShare(chest + (camera.Transform.Right * aside), camera.Transform.Position) == 1);
     }
 }
