@@ -372,8 +372,9 @@ internal static class WorldPainter
         program.Set("hills", new Vector4(PaintPass.ToVector(skyline.Colour), skyline.SinksSouth));
         if (pass.IsAerial && Terrain.Current?.Landscape is { } land)
         {
-            // From above there is no haze to hide where the land ends, so that it seems to go on.
-            program.Set("hazeColour", PaintPass.ToVector(land.Colours.Grass) * Vector3.SquareRoot(pass.Light.SkyLight + (pass.Light.SunLight * 0.55f)));
+            // From above there is no haze to hide where the land ends, so it seems to go on. Above a cave there is rock.
+            var ground = land.Cave is null ? land.Colours.Grass : land.Colours.Stone;
+            program.Set("hazeColour", PaintPass.ToVector(ground) * Vector3.SquareRoot(pass.Light.SkyLight + (pass.Light.SunLight * 0.55f)));
         }
 
         ScreenQuad.Draw();
