@@ -50,6 +50,7 @@ internal sealed class CameraOcclusion
     public Vector3 From(Vector3 foot, Vector3 target, Vector3 place, int mask, bool seesThroughTrees, bool atOnce)
     {
         const float In = 0.2f;
+        const float OutOfRock = 0.4f;
         const float Out = 0.03f;
         const float Round = 0.07f;
         var reach = Vector3.Distance(target, place);
@@ -76,7 +77,8 @@ internal sealed class CameraOcclusion
         }
 
         isClear |= lacking == 0 && !atOnce && isHurrying && _wanted == default && Clock.UnscaledTime - _clearAt < CrowdedSeconds;
-        var isPassing = !atOnce && _wanted == default && _share > 0.95f && lacking > TooNear && Clock.UnscaledTime - _freeAt < PassingSeconds;
+        var isBuried = lacking > 0 && IsBuried(target + (OffsetOf(_stance) * _share));
+        var isPassing = !atOnce && !isBuried && _wanted == default && _share > 0.95f && lacking > TooNear && Clock.UnscaledTime - _freeAt < PassingSeconds;
         if (isClear || isPassing)
         {
             _wanted = default;
@@ -91,7 +93,7 @@ internal sealed class CameraOcclusion
         var offset = OffsetOf(_stance);
         var missing = isPassing ? 0 : Lacking(_stance);
         var share = missing == 0 ? 1 : MathF.Max(Nearest, offset.Length() - missing - Margin) / offset.Length();
-        _share = atOnce ? share : float.Lerp(_share, share, share < _share ? In : Out);
+        _share = atOnce ? share : float.Lerp(_share, share, share > _share ? Out : isBuried ? OutOfRock : In);
         return target + (offset * _share);
     }
 
@@ -105,6 +107,23 @@ internal sealed class CameraOcclusion
         var chest = foot + new Vector3(0, Chest, 0);
         var share = _surroundings!.FreeShare(chest, target);
         return share < 1 ? Vector3.Lerp(chest, target, share * Below) : target;
+    }
+
+    /// <summary>
+    /// Within a rock or a house nothing of it is drawn but some slivers in the air. The first surface is then the same one from both ends,
+    /// while a trunk in between has two. A single leaf has one as well, but does not hide both sides of the target.
+    /// </summary>
+    private bool IsBuried(Vector3 place)
+    {
+        var aside = Vector3.Transform(new Vector3(HalfWidth, 0, 0), Turn.Yaw(Turn.YawOf(place - _target)));
+        return MeetsOneSurface(_target - aside, place) && MeetsOneSurface(_target + aside, place);
+    }
+
+    private bool MeetsOneSurface(Vector3 from, Vector3 to)
+    {
+        const float Same = 0.01f;
+        var (there, back) = (_surroundings!.FreeShare(from, to), _surroundings.FreeShare(to, from));
+        return there < 1 && (1 - there - back) * Vector3.Distance(from, to) < Same;
     }
 
     /// <summary>Stays behind while there is room, and else goes round no further than it must, by the side it is on.</summary>
