@@ -30,6 +30,25 @@ public class NavigationAgentTests
         Assert.True(Vector3.Distance(target, agent.Transform.Position) < 0.08f, $"{agent.Transform.Position}");
     }
 
+    [Theory]
+    [InlineData(20.2f, 27)]
+    [InlineData(19.4f, 27)]
+    [InlineData(21, 26.8f)]
+    public void Somebody_who_stands_at_a_corner_is_walked_round(float x, float z)
+    {
+        using var run = GameRun.OfEmptyScene();
+        NavigationTests.Meadow();
+        NavigationTests.Box("wall", new Vector3(20, 1, 20), new Vector3(0.4f, 4, 12));
+        var (agent, other) = (Agent(new Vector3(17, 0, 22)), Agent(new Vector3(x, 0, z)));
+        (agent.Radius, other.AvoidancePriority) = (0.7f, 5);
+        run.Step();
+        var (target, place) = (new Vector3(23, 0, 21), other.Transform.Position);
+        agent.SetDestination(target);
+        run.StepUntil(() => !agent.HasPath);
+        Assert.InRange(Vector3.Distance(target, agent.Transform.Position), 0, 0.2f);
+        Assert.Equal(place, other.Transform.Position);
+    }
+
     [Fact]
     public void What_cannot_be_reached_is_approached_and_then_counts_as_reached()
     {

@@ -61,6 +61,14 @@ internal static class Crowd
         return most;
     }
 
+    /// <summary>Whoever stands so near that the agent touches them, and won't give way to it.</summary>
+    public static NavigationAgent? FindStandingBeside(NavigationAgent agent)
+    {
+        const float Gap = 0.2f;
+        FindNear(agent, agent.Radius + Gap, agent.AvoidancePriority);
+        return Near.Find(other => other.IsAtRest);
+    }
+
     private static void Step()
     {
         if (Agents.Count == 0 || Clock.Delta <= 0 || Navigation.Mesh is not { } mesh)

@@ -217,7 +217,7 @@ public sealed class NavigationAgent : Component, IMover
             return;
         }
 
-        SearchAgainIfCornered(mesh);
+        GoOnIfHeldUp(mesh);
         PassCorners(mesh);
         var rest = _path.RestFrom(Place);
         if (HasArrived(rest, seconds) || IsStuck(rest))
@@ -365,15 +365,60 @@ public sealed class NavigationAgent : Component, IMover
 
     /// <summary>
     /// An agent that had to avoid others may end in a corner from which it cannot walk straight to the next point of its
-    /// path.
+    /// path, or face somebody who stands on it.
     /// </summary>
-    private void SearchAgainIfCornered(NavigationMesh mesh)
+    private void GoOnIfHeldUp(NavigationMesh mesh)
     {
         const float Patience = 0.4f;
-        if (Clock.Time - Math.Max(_gainedAt, _searchedAt) > Patience && !mesh.TryWalkStraight(Spot, Place, _path[_path.Next], Size, Areas, out _, out _))
+        if (Clock.Time - Math.Max(_gainedAt, _searchedAt) <= Patience)
+        {
+            return;
+        }
+
+        _searchedAt = Clock.Time;
+        if ((Crowd.FindStandingBeside(this) is not { } other || !TryGoRound(mesh, other))
+            && !mesh.TryWalkStraight(Spot, Place, _path[_path.Next], Size, Areas, out _, out _))
         {
             Search(mesh, _goal, mayKeepWay: false);
         }
+    }
+
+    /// <summary>Goes round somebody, on the side that is shorter, until a way leads on that does not touch them.</summary>
+    private bool TryGoRound(NavigationMesh mesh, NavigationAgent other)
+    {
+        const int MostSteps = 6;
+        const float Step = MathF.PI / 4;
+        var (least, start) = (Radius + other.Radius, Place - other.Place);
+        List<Vector3>? best = null;
+        foreach (var turn in (ReadOnlySpan<float>)[Step, -Step])
+        {
+            var (spot, place) = (Spot, Place);
+            List<Vector3> round = [_placedAt];
+            for (var step = 1; step <= MostSteps; step++)
+            {
+                var away = Vector2.Normalize(Vector2.Transform(start, Matrix3x2.CreateRotation(turn * step))) * least * 1.1f;
+                if (!mesh.TryWalkStraight(spot, place, other.Place + away, Size, Areas, out spot, out place))
+                {
+                    break;
+                }
+
+                round.Add(new Vector3(place.X, Navigation.HeightAt(spot, place.X, place.Y), place.Y));
+                if (Navigation.FindPath(round[^1], _goal, _found, Areas, Radius) != PathKind.None && !WalkPath.Touches(_found, other.Place, least))
+                {
+                    round.AddRange(_found.Skip(1));
+                    best = best is null || WalkPath.LengthOf(round) < WalkPath.LengthOf(best) ? round : best;
+                    break;
+                }
+            }
+        }
+
+        if (best is null)
+        {
+            return false;
+        }
+
+        _path.Take(ref best);
+        return true;
     }
 
     private void PassCorners(NavigationMesh mesh)

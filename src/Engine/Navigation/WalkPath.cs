@@ -55,6 +55,22 @@ internal sealed class WalkPath
         return length;
     }
 
+    /// <summary>The way comes nearer to a place than that.</summary>
+    public static bool Touches(List<Vector3> corners, Vector2 place, float distance)
+    {
+        for (var index = 1; index < corners.Count; index++)
+        {
+            var (from, leg) = (FromAbove(corners[index - 1]), FromAbove(corners[index]) - FromAbove(corners[index - 1]));
+            var share = Math.Clamp(Vector2.Dot(place - from, leg) / MathF.Max(1e-6f, leg.LengthSquared()), 0, 1);
+            if (Vector2.Distance(place, from + (leg * share)) < distance)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     private static Vector2 FromAbove(Vector3 point) => new(point.X, point.Z);
 
     private void Measure()
