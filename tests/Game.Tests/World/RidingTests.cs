@@ -23,6 +23,30 @@ public class RidingTests
         Assert.InRange((maud.Transform.Position - Rider.Transform.Position).Flattened().Length(), 1.8f, 2.4f);
     }
 
+    [Theory]
+    [InlineData("Stroller")]
+    [InlineData("Passer-by")]
+    public void People_walk_round_a_horse_and_not_through_its_rump(string person)
+    {
+        const float HalfOfHorse = 1.1f;
+        using var run = Begin();
+        Rider.Horse.Mount(OwnHorse);
+        Rider.Controller.TeleportTo(Pasture);
+        OwnHorse.Transform.Rotation = Quaternion.Identity;
+        var walker = Assets.Get<Template>(person).Instantiate(Beside(right: -4, ahead: -0.9f), Quaternion.Identity);
+        var goal = Beside(right: 4, ahead: -0.9f);
+        run.Step(5);
+        walker.Components.OfType<AIBase>().ToList().ForEach(mind => mind.Enabled = false);
+        walker.Get<AIGhost>()?.Enabled = false;
+        Assert.True(walker.Get<CharacterMover>()!.WalkToPosition(goal, out _));
+        run.StepUntil(() =>
+        {
+            var place = Vector3.Transform(walker.Transform.Position - OwnHorse.Transform.Position, Quaternion.Inverse(OwnHorse.Transform.Rotation));
+            Assert.InRange(new Vector2(place.X, place.Z - Math.Clamp(place.Z, -HalfOfHorse, HalfOfHorse)).Length(), 0.25f, 100);
+            return Vector3.Distance(walker.Transform.Position, goal) < 0.5f;
+        });
+    }
+
     [Fact]
     public void A_horse_finds_its_own_way_through_a_gap_that_is_only_just_wide_enough()
     {
