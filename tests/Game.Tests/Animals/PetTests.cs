@@ -29,7 +29,7 @@ public class PetTests
             run.Step(240).Picture($"gallop with {breed.Name}");
 
             Assert.True(Vector3.Distance(start, Rider.Transform.Position) > 15);
-            Assert.InRange(Vector3.Distance(pet.Transform.Position, Rider.Transform.Position), 1, 2);
+            Assert.InRange(Vector3.Distance(pet.Transform.Position, Rider.Transform.Position), 1.5f, 2.5f);
             Assert.Equal(Terrain.Current!.HeightAt(pet.Transform.Position.X, pet.Transform.Position.Z), pet.Transform.Position.Y, 0.1f);
             Assert.False(pet.Get<NavigationAgent>()!.Enabled);
             Assert.Single(SceneLoader.FindAll<BasePet>());
@@ -39,6 +39,29 @@ public class PetTests
         run.WaitForArea("Wornstone");
         Assert.Equal(Owner.Companions.Active, GameLevel.Instance!.ActiveCompanion!.CompanionData.Data!.Entry);
         Assert.True(Owner.Customization.HaveCustomizationApplied(Companions.Breeds[^1].CustomizationAsset!));
+    }
+
+    [Fact]
+    public void A_companion_comes_out_from_under_the_horse_and_goes_round_it()
+    {
+        using var run = Begin();
+        var hen = Bring("Kitchen hen");
+        var horse = OwnHorse.Transform;
+        hen.Transform.Position = horse.Position;
+        run.Step(30);
+        Assert.True(IsClear());
+
+        Rider.Controller.TeleportTo(horse.ToWorld(new Vector3(0, 0, 2)));
+        hen.Transform.Position = horse.ToWorld(new Vector3(0.1f, 0, -4));
+        run.Step(5).StepUntil(() => !IsClear() || hen.MoveDelta == 0).Picture("hen round the horse");
+        Assert.True(IsClear());
+        Assert.InRange(Vector3.Distance(hen.Transform.Position, Rider.Transform.Position), 0, 2.1f);
+
+        bool IsClear()
+        {
+            var place = horse.ToLocal(hen.Transform.Position);
+            return MathF.Abs(place.X) > 0.7f || MathF.Abs(place.Z) > 1.4f;
+        }
     }
 
     [Fact]
