@@ -170,15 +170,18 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
-    public void The_tracker_shows_news_of_another_quest_for_a_while_and_goes_on_to_the_most_important()
+    public void The_tracker_says_when_there_is_no_quest_and_shows_news_of_another_for_a_while()
     {
-        using var run = Play("Wetfoot Meadow");
+        using var run = Play("Wetfoot Meadow").Tap("fold").Step(30).Picture("no quest");
+        var none = new LocalizationKey(LocalizationEnum.MENU_QUESTS_NONE).Text;
+        Assert.True(MenuTests.Shows(none));
         foreach (var name in (string[])["Somebody Wild", "Five of Anything", Marrow])
         {
             Quests.StartQuest(Quest(name));
         }
 
         run.Step(5);
+        Assert.False(MenuTests.Shows(none));
         Owner.Items.PickupItem(Thing("Daisy"));
         run.Step(60);
         Assert.Equal("Pick up any ingredients. 1/5", Tracked);

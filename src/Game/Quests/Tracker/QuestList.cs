@@ -154,6 +154,11 @@ public sealed class QuestList : HUDComponent
             return;
         }
 
+        if (isOpen)
+        {
+            _questListCurrent.TellWhetherEmpty();
+        }
+
         _storageParametersManager.SetValue(_questListOpenParameter, isOpen);
         _questListOpenCloseSequence?.Stop();
         _content.SceneObject.ActiveSelf = true;

@@ -21,6 +21,9 @@ public sealed class QuestListContentCurrent : QuestListContent
     private Template _questListItem = null!;
 
     [Authored]
+    private SceneObject[] _wordsWithoutQuest = [];
+
+    [Authored]
     private float _animationDuration = 1;
 
     [Inject]
@@ -57,6 +60,7 @@ public sealed class QuestListContentCurrent : QuestListContent
     public override void SetQuest(Quest2Asset quest)
     {
         base.SetQuest(quest);
+        TellWhetherEmpty();
         foreach (var task in Quests.GetOpenTasks(quest))
         {
             UpdateTask(task);
@@ -74,6 +78,9 @@ public sealed class QuestListContentCurrent : QuestListContent
         _queuedCompletedTasks.Clear();
         _taskContent.ClearChildren();
     }
+
+    /// <summary>Asked for when the player looks: between two quests it would say for a moment that there is none.</summary>
+    public void TellWhetherEmpty() => Array.ForEach(_wordsWithoutQuest, words => words.ActiveSelf = Quest is null);
 
     /// <summary>Writes all texts anew.</summary>
     public void Refresh()
