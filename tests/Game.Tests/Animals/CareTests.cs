@@ -84,7 +84,9 @@ public class CareTests
         var (horse, carrot) = (Place(Own(NewHorse(breed: breed)), 1.5f, 2), Assets.Get<AssetDBEntryAsset>("Carrot"));
         Owner.Items.AddItem(carrot, 3);
         var carrots = Owner.Items.NumberOfItem(carrot);
-        Choose(OpenWheel(run, horse), "carrot").Step(40).Picture("treats").Press(Key.Escape).Step(30);
+        Choose(OpenWheel(run, horse), "carrot").Step(6).Tap(Thumb).Step(40).Picture("treats");
+        Assert.Single(SceneLoader.FindAll<ContextMenuWindow>());
+        run.Press(Key.Escape).Step(30);
         Assert.Equal((carrots, false), (Owner.Items.NumberOfItem(carrot), IsWatching));
 
         Choose(OpenWheel(run, horse), "carrot").Step(30);
@@ -101,18 +103,21 @@ public class CareTests
     {
         using var run = BeginInTheOpen();
         var reply = Core.Get<LocalizationManager>()!.Get($"HORSE_{Owner.Horses.GetPersonality(Entry).ToString().ToUpperInvariant()}_LEFT");
-        Talk("talk");
+        Talk("talk", LocalizationEnum.HORSE_TALK_GREET, LocalizationEnum.HORSE_TALK_GREET_AT_NIGHT);
         Assert.Equal(8, Points);
 
         Rider.Horse.Mount(OwnHorse);
+        PassMinutes(50);
         run.Step(120);
-        Talk("talk in the saddle");
+        Talk("talk in the saddle", LocalizationEnum.HORSE_TALK_GREET_AT_NIGHT, LocalizationEnum.HORSE_TALK_GREET);
         Assert.Equal(8, Points);
         AssertInControl(run);
 
-        void Talk(string picture)
+        void Talk(string picture, LocalizationEnum greeting, LocalizationEnum greetingAtAnotherHour)
         {
             Choose(OpenWheel(run, OwnHorse).Picture($"wheel before {picture}"), "speech").Step(320).Picture(picture);
+            Assert.NotNull(Widget.FindPlace(new LocalizationKey(greeting).Text));
+            Assert.Null(Widget.FindPlace(new LocalizationKey(greetingAtAnotherHour).Text));
             run.Answer(LocalizationEnum.HORSE_TALK_STAND).Step(200).Picture($"{picture} reply");
             Assert.Contains(SceneLoader.FindAll<Label>(), label => label.Text == reply);
             run.ReadOn();

@@ -3,7 +3,10 @@ namespace Bramblemane.Game;
 /// <summary>The treats that the player carries. Its opener reads <see cref="SelectedItem"/> when it closes.</summary>
 public sealed class ContextMenuWindow : Window
 {
+    private const float SecondsOfDoubleClick = 0.5f;
+
     private Horse? _horseAcceptedTreats;
+    private double _timeToClose;
 
     [Inject]
     private SceneManager _sceneManager = null!;
@@ -45,13 +48,15 @@ public sealed class ContextMenuWindow : Window
     public override void Initialize()
     {
         CanCloseWithBackButtonAction = OnTapOutside;
+        _timeToClose = Clock.UnscaledTime + SecondsOfDoubleClick;
         FillItems();
     }
 
+    /// <summary>The second half of the double click that opened it does not count.</summary>
     public void OnTapOutside()
     {
         var mustChoose = _entryScene is not null && _sceneManager.IsActive(_entryScene) && _itemsContainer.Children.Count > 0;
-        if (!mustChoose)
+        if (!mustChoose && Clock.UnscaledTime >= _timeToClose)
         {
             Close();
         }
