@@ -42,29 +42,6 @@ public class PetTests
     }
 
     [Fact]
-    public void A_companion_comes_out_from_under_the_horse_and_goes_round_it()
-    {
-        using var run = Begin();
-        var hen = Bring("Kitchen hen");
-        var horse = OwnHorse.Transform;
-        hen.Transform.Position = horse.Position;
-        run.Step(30);
-        Assert.True(IsClear());
-
-        Rider.Controller.TeleportTo(horse.ToWorld(new Vector3(0, 0, 2)));
-        hen.Transform.Position = horse.ToWorld(new Vector3(0.1f, 0, -4));
-        run.Step(5).StepUntil(() => !IsClear() || hen.MoveDelta == 0).Picture("hen round the horse");
-        Assert.True(IsClear());
-        Assert.InRange(Vector3.Distance(hen.Transform.Position, Rider.Transform.Position), 0, 2.1f);
-
-        bool IsClear()
-        {
-            var place = horse.ToLocal(hen.Transform.Position);
-            return MathF.Abs(place.X) > 0.7f || MathF.Abs(place.Z) > 1.4f;
-        }
-    }
-
-    [Fact]
     public void A_flyer_lands_when_its_owner_rests_and_takes_off_when_that_goes_on_unless_it_is_told_to_stay()
     {
         using var run = Begin();

@@ -1,9 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>
-/// A companion that follows its owner. It goes in a straight line and has no body that anybody could bump into, but keeps out from
-/// under the player's horse.
-/// </summary>
+/// <summary>A companion that follows its owner. It goes in a straight line and has no body that anybody could bump into.</summary>
 public abstract class BasePet : Component
 {
     private const float LeastMove = 0.0001f;
@@ -14,13 +11,6 @@ public abstract class BasePet : Component
     /// <summary>How high a step it takes, and how deep it lies in water.</summary>
     private const float HighestStep = 1.2f;
     private const float Draught = 0.08f;
-
-    /// <summary>How far the legs of a horse stand from its middle, and how much room it is left round the line between them.</summary>
-    private const float HalfHorse = 0.8f;
-    private const float RoomForHorse = 1;
-
-    /// <summary>It does not mind being this much too near, so it need not trip from one foot to the other.</summary>
-    private const float Slack = 0.05f;
 
     /// <summary>It rests while its owner is no further away.</summary>
     [Authored]
@@ -63,19 +53,18 @@ public abstract class BasePet : Component
         var owner = Owner.Transform.Position;
         var way = owner - Transform.Position;
         var gap = way.Length() - _outerRingRadius;
-        var stride = MathF.Max(RunSpeed * Clock.Delta, Vector3.Distance(owner, _ownerWasAt) * CatchingUp);
-        var step = gap > 0 ? way.NormalizedOrZero() * MathF.Max(MathF.Min(stride, gap), LeastMove) : Vector3.Zero;
-        step = RoundTheHorse(step, stride);
-        MoveDelta = step.Length();
-        if (MoveDelta == 0)
+        if (gap <= 0)
         {
+            MoveDelta = 0;
             return;
         }
 
-        Transform.Position = OnSurface(Transform.Position + step);
+        var stride = MathF.Max(RunSpeed * Clock.Delta, Vector3.Distance(owner, _ownerWasAt) * CatchingUp);
+        MoveDelta = MathF.Max(MathF.Min(stride, gap), LeastMove);
+        Transform.Position = OnSurface(Transform.Position + (way.NormalizedOrZero() * MoveDelta));
         if (_lookAtOwner)
         {
-            Transform.Rotation = Turn.Look(step.Flattened());
+            Transform.Rotation = Turn.Look(way.Flattened());
         }
     }
 
@@ -93,27 +82,6 @@ public abstract class BasePet : Component
         }
 
         _ownerWasAt = Owner.Transform.Position;
-    }
-
-    /// <summary>The step that it takes in place of one that would end among the horse's legs.</summary>
-    private Vector3 RoundTheHorse(Vector3 step, float stride)
-    {
-        if (GameLevel.Instance?.ActiveHorse.OrNone() is not { } horse)
-        {
-            return step;
-        }
-
-        var place = horse.Transform.ToLocal(Transform.Position + step);
-        var middle = place with { X = 0, Z = Math.Clamp(place.Z, -HalfHorse, HalfHorse) };
-        var room = Vector3.Distance(place, middle);
-        if (room >= RoomForHorse - Slack)
-        {
-            return step;
-        }
-
-        var outward = room > 0 ? (place - middle) / room : Vector3.UnitX;
-        var aside = (horse.Transform.ToWorld(middle + (outward * RoomForHorse)) - Transform.Position).Flattened();
-        return aside.Length() < LeastMove ? Vector3.Zero : aside.NormalizedOrZero() * MathF.Min(aside.Length(), stride);
     }
 
     /// <summary>A straight line leads through humps and over hollows.</summary>
