@@ -157,6 +157,37 @@ public class ViewTests
             EventManager<SkillChallenges.FarJumpEvent>.Invoke(new("ditch", null!, state));
     }
 
+    /// <summary>Maud is there for a quest alone.</summary>
+    [Fact]
+    public void However_the_horse_stands_it_does_not_hide_who_is_talked_to()
+    {
+        const float Aside = 40;
+        var profile = Directory.CreateTempSubdirectory("bramblemane-");
+        GameRun.MakePlayer("Seven gates open", profile.FullName);
+        using (var run = Meadow.MountIfAllowed(GameRun.OfStart(new RunOptions { SceneName = "Wornstone", ProfileFolder = profile.FullName }).WaitForArea()))
+        {
+            foreach (var (name, turn) in from name in (string[])["Maud tonight", "Tobit"] from turn in (int[])[0, 60, -60, 110, -110] select (name, turn))
+            {
+                var (person, horse) = (Verbs.Find(name)!, Meadow.OwnHorse.Transform);
+                Player.Controller.TeleportTo(person.Transform.Position - (Vector3.UnitZ * 2.4f));
+                horse.Rotation = Turn.Yaw(turn);
+                Cameras.PlayerVirtualCamera!.ForgetPrevious();
+                run.Step(20);
+                Player.NPCS.TalkToNPC(person, canWalk: true);
+                run.StepUntil(() => GameLevel.Instance!.Get<DialogueManager>()!.IsInTalk).Step(150).Picture($"talk {name} {turn}");
+                var eye = Camera.Main!.Transform.Position;
+                Assert.DoesNotContain(
+                    new[] { -0.9f, 0, 0.9f }.Select(along => horse.ToWorld(new Vector3(0, 0, along))),
+                    part => Vector3.Distance(eye, part) < Vector3.Distance(eye, person.Transform.Position)
+                        && MathF.Abs(Meadow.OnScreen(part).X - Meadow.OnScreen(person.Transform.Position).X) < Aside);
+                Meadow.Screens.CloseAllWindows();
+                run.Step(20);
+            }
+        }
+
+        profile.Delete(recursive: true);
+    }
+
     /// <summary>How much of the picture shows what is nearer than two thirds of the way to the rider.</summary>
     private static float ShareFilled(Surroundings around)
     {

@@ -3,7 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>
 /// Decides where the camera beside it looks from. It turns along with a player who is on the way and rests with one who stands,
 /// so that nothing slides away under the pointer. While the player talks it goes round to the side, since whoever is talked to would
-/// else be right behind the rider, and it looks past the shoulder at a wild animal that has come within reach.
+/// else be right behind the rider or the horse, and it looks past the shoulder at a wild animal that has come within reach.
 /// </summary>
 public sealed class ViewHeading : Component
 {
@@ -13,7 +13,9 @@ public sealed class ViewHeading : Component
     private Vector3 _usualOffset;
     private Vector3 _usualLook;
     private float _usualTurnDelay;
-    private bool _isTalking;
+
+    /// <summary>Degrees from straight behind the player in a talk, or null.</summary>
+    private float? _talkingAside;
 
     /// <summary>The player was turned by something other than the hand, and will ride on from there.</summary>
     private bool _comesRound;
@@ -54,9 +56,9 @@ public sealed class ViewHeading : Component
 
     protected override void OnEnable()
     {
-        this.ListenWhileEnabled<Player.TalkedToNPCEvent>(talked => _isTalking = talked.NPC.Get<CharacterAnims>() is not null);
-        this.ListenWhileEnabled<Animal.BefriendEvent>(_ => _isTalking = true);
-        this.ListenWhileEnabled<Horse.InteractionEvent>(raised => _isTalking = raised.Type == Horse.InteractionEvent.EventType.Talk);
+        this.ListenWhileEnabled<Player.TalkedToNPCEvent>(talked => _talkingAside = FindAside(talked.NPC));
+        this.ListenWhileEnabled<Animal.BefriendEvent>(_ => _talkingAside = _degrees);
+        this.ListenWhileEnabled<Horse.InteractionEvent>(raised => _talkingAside = raised.Type == Horse.InteractionEvent.EventType.Talk ? _degrees : null);
         this.ListenWhileEnabled<Player.ChangedMountEvent>(changed => _comesRound = changed.Type == Player.ChangedMountEvent.ChangedType.Mounted);
         this.ListenWhileEnabled<Player.TeleportedToEvent>(_ => _comesRound = true);
         this.ListenWhileEnabled<Player.WalkingDirectionEvent>(OnWalkingDirection);
@@ -65,13 +67,45 @@ public sealed class ViewHeading : Component
 
     protected override void OnStep()
     {
-        var nearness = Ease(ref _nearness, _isTalking);
-        var aside = new Vector3(_shoulder * Ease(ref _pastShoulder, !_isTalking && _befriendingManager?.ActiveBefriendingAnimal is not null), 0, 0);
+        var isTalking = _talkingAside is not null;
+        var nearness = Ease(ref _nearness, isTalking);
+        var aside = new Vector3(_shoulder * Ease(ref _pastShoulder, !isTalking && _befriendingManager?.ActiveBefriendingAnimal is not null), 0, 0);
         var lift = (Rider?.Horse.IsMounted == true ? _ridingLift : 0) - (_lower * nearness);
         _camera.Offset = (_usualOffset * float.Lerp(1, _nearer, nearness)) + aside;
         _camera.LookOffset = _usualLook + aside + new Vector3(0, lift, 0);
-        (_camera.Aside, _camera.TurnDelay) = _isTalking ? (_degrees, _seconds) : (0, _usualTurnDelay);
-        _camera.IsResting = !(_isTalking || _comesRound || IsOnTheWay);
+        (_camera.Aside, _camera.TurnDelay) = _talkingAside is { } degrees ? (degrees, _seconds) : (0, _usualTurnDelay);
+        _camera.IsResting = !(isTalking || _comesRound || IsOnTheWay);
+    }
+
+    /// <summary>
+    /// Null for a thing. On foot the player turns to a person; a horse stands as it came, and must not hide who is at its side, nor
+    /// must a wall.
+    /// </summary>
+    private float? FindAside(SceneObject met)
+    {
+        const float StraightAhead = 10;
+        if (met.Get<CharacterAnims>() is null)
+        {
+            return null;
+        }
+
+        if (Rider?.Horse.MountedHorse?.Transform is not { } horse)
+        {
+            return _degrees;
+        }
+
+        var around = new Surroundings(horse.Position, 2 * _usualOffset.Length(), Layers.All, seesThroughTrees: true);
+        var heading = Turn.YawOf(horse.Forward);
+        var bearing = Turn.Difference(heading, Turn.YawOf(met.Transform.Position - horse.Position));
+        var usual = bearing + (bearing > StraightAhead ? -_degrees : _degrees);
+        var further = bearing + (2 * _degrees);
+        return !IsFree(usual) && IsFree(further) ? further : usual;
+
+        bool IsFree(float aside)
+        {
+            var place = horse.Position + Vector3.Transform(_usualOffset * _nearer, Turn.Yaw(heading + aside));
+            return new[] { met.Transform, horse }.All(seen => around.FreeShare(seen.Position + _usualLook, place) == 1);
+        }
     }
 
     private float Ease(ref float share, bool isWanted)
@@ -86,5 +120,5 @@ public sealed class ViewHeading : Component
         SetOut();
     }
 
-    private void SetOut() => (_isTalking, _comesRound) = (false, false);
+    private void SetOut() => (_talkingAside, _comesRound) = (null, false);
 }
