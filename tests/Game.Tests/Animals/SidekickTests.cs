@@ -24,6 +24,28 @@ public class SidekickTests
             Turn.YawOf(player.Transform.Forward), Turn.YawOf((figure.Parent!.Position - player.Transform.Position).Flattened()));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Pappus_floats_over_the_own_horse_and_never_inside(bool isMounted)
+    {
+        using var run = Meadow.Begin();
+        var horse = Meadow.OwnHorse.Transform;
+        if (isMounted)
+        {
+            Meadow.MountIfAllowed(run);
+        }
+        else
+        {
+            Meadow.Rider.Controller.TeleportTo(horse.ToWorld(new Vector3(-0.9f, 0, 0)));
+            Meadow.Rider.Transform.Rotation = horse.Rotation;
+        }
+
+        run.Step(180);
+        var figure = GameLevel.Instance!.Get<SidekickManager>()!.SidekickController!.Transform.Find("distance/sway")!;
+        Assert.InRange(horse.ToLocal(figure.Position).Y, 2.3f, 2.7f);
+    }
+
     [Fact]
     public void Pappus_keeps_away_from_the_tailor_while_she_is_there_and_stays_away_when_he_was_sent()
     {

@@ -52,9 +52,9 @@ public sealed class CompanionController : Component
     [Authored]
     private Ease _hideEase = Ease.InOutSine;
 
-    /// <summary>How much higher it floats while the player sits on a horse.</summary>
+    /// <summary>How much higher it floats while the player sits on a horse, or has the own one so near that it would float inside.</summary>
     [Authored]
-    private float _heightOfRiders = 1;
+    private float _heightOverHorse = 1;
 
     [Inject]
     private GameLevel _gameLevel = null!;
@@ -158,10 +158,17 @@ public sealed class CompanionController : Component
 
         var isStanding = player.Controller.IsStandingStill;
         _animator?.SetInt("animation", isStanding ? 0 : 1);
-        _lift = float.Lerp(_lift, player.Horse.IsMounted ? _heightOfRiders : 0, LiftPerSecond * Clock.Delta);
+        _lift = float.Lerp(_lift, IsAtHorse(player) ? _heightOverHorse : 0, LiftPerSecond * Clock.Delta);
         Transform.Position = player.Transform.Position + new Vector3(0, _lift, 0);
         Transform.TurnTowards(Turn.YawOf(player.Transform.Forward) + (isStanding ? AheadOfStanding : BehindMoving), _globalRotationSpeed);
         ClearView(player.Transform.Position);
+    }
+
+    private bool IsAtHorse(Player player)
+    {
+        const float Near = 3;
+        return player.Horse.IsMounted
+            || (_gameLevel.ActiveHorse.OrNone() is { } horse && Vector3.Distance(horse.Transform.Position, player.Transform.Position) < Near);
     }
 
     /// <summary>Sways aside where it would hide the player. Views that were chosen for what they show leave it alone.</summary>
