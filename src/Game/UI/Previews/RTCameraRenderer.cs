@@ -7,6 +7,10 @@ public sealed class RTCameraRenderer : Component
     [Authored]
     private float _margin = 1.3f;
 
+    /// <summary>Where a pedestal is drawn behind the picture: its height in it, from 0 at the lower edge to 1 at the upper one.</summary>
+    [Authored]
+    private float _floor;
+
     [Required]
     [Authored]
     private Transform _cameraPivot = null!;
@@ -61,7 +65,25 @@ public sealed class RTCameraRenderer : Component
         var turn = CameraPivot.LocalRotation;
         CameraPivot.LocalRotation = Quaternion.Identity;
         Camera.Frame(shown, _framedAspect, _margin, heightOnly: EncapsulateDisplayObjectHeightOnly, isStanding: IsStanding);
+        if (_floor > 0)
+        {
+            PutDown(shown);
+        }
+
         CameraPivot.LocalRotation = turn;
+    }
+
+    /// <summary>
+    /// Whatever would float above the pedestal stands on it. The box round an animal leaves room for its moves, so only its place tells where
+    /// its feet are.
+    /// </summary>
+    private void PutDown(SceneObject shown)
+    {
+        var up = Camera.Transform.Up;
+        var feet = Vector3.Dot(shown.Transform.Position - Camera.Transform.Position, up);
+        var floor = ((2 * _floor) - 1) * Camera.OrthographicSize;
+        Camera.Transform.Position += up * MathF.Max(0, feet - floor);
+        Camera.Cut();
     }
 
     protected override void OnWake() => Camera.Subject = Transform;
