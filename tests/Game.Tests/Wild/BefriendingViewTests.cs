@@ -60,8 +60,10 @@ public class BefriendingViewTests
         run.Do(BefriendingVerbs.Approach(animal), 60).Step(90).Picture("past the rider");
         Assert.True(AsideFromPlayer(animal.Transform.Position) > Aside);
 
+        OwnHorse.Transform.Rotation = Turn.Yaw(90);
         Befriending.StartBefriending();
         run.Step(100).Picture("past the own horse");
+        Assert.True(Vector3.Dot(Rider.Transform.Forward, VectorUtils.FlatDirection(Rider.Transform.Position, animal.Transform.Position)) > 0.9f);
         var eye = Camera.Main!.Transform.Position;
         Assert.DoesNotContain(
             new[] { -0.9f, 0, 0.9f }.Select(along => OwnHorse.Transform.ToWorld(new Vector3(0, 0, along))),

@@ -8,7 +8,7 @@ internal sealed class BefriendingSight
 
     /// <summary>
     /// Better still than <see cref="Good"/>: the player is in view as well, which matters less, since players know where
-    /// they are.
+    /// they are. Only the own horse must never hide them, because it fills the picture.
     /// </summary>
     public const float Best = Good + 0.5f;
 
@@ -41,7 +41,8 @@ internal sealed class BefriendingSight
     {
         const float AboveGround = 0.7f;
         place = Terrain.KeepAbove(place, AboveGround);
-        return _animal.Count(point => IsSeen(point, place)) + (IsInPicture(_player, place, middle) && IsSeen(_player, place) ? Best - Good : 0);
+        var player = IsBehindOwnHorse(_player, place) ? Good - Best : IsInPicture(_player, place, middle) && IsSeen(_player, place) ? Best - Good : 0;
+        return _animal.Count(point => IsSeen(point, place)) + player;
     }
 
     private static bool IsInPicture(Vector3 point, Vector3 place, Vector3 middle)

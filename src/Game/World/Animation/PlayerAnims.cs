@@ -41,6 +41,7 @@ public sealed class PlayerAnims : CharacterAnimsBase
             this.ListenWhileEnabled<Horse.ChangeStateEvent>(OnChangeState);
             this.ListenWhileEnabled<Horse.HorseChangedTreatEvent>(OnChangedTreat);
             this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
+            this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
 
             // The cut-scene pauses the game's time: a throw that was still under way would never end, and would keep
             // input blocked.
@@ -54,6 +55,15 @@ public sealed class PlayerAnims : CharacterAnimsBase
         if (talked.NPC.Get<CharacterAnims>() is not null && _player?.Horse.IsMounted == false)
         {
             StartRoutine(CoLookAt(talked.NPC.Transform.Position));
+        }
+    }
+
+    /// <summary>Whoever got off for it stands as the horse did.</summary>
+    private void OnToggleBefriending(Animal.ToggleBefriending toggled)
+    {
+        if (toggled.Befriending)
+        {
+            StartRoutine(CoLookAt(toggled.Animal.Transform.Position));
         }
     }
 
