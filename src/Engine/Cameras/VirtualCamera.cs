@@ -21,7 +21,6 @@ public sealed class VirtualCamera : Component
     private Vector3 _place;
     private Vector3 _followed;
     private Vector3 _lookedAt;
-    private float _heading;
     private float _turning;
     private float _distance;
     private long _updatedStep = -1;
@@ -60,6 +59,9 @@ public sealed class VirtualCamera : Component
 
     /// <summary>Holds its heading for now, although it turns along. It begins and ends softly.</summary>
     public bool IsResting { get; set; }
+
+    /// <summary>The direction it looks in, in degrees clockwise seen from above. While it rests it keeps what it is given.</summary>
+    public float Heading { get; set; }
 
     /// <summary>Degrees from straight behind to where it stays, clockwise seen from above.</summary>
     public float Aside { get; set; }
@@ -157,7 +159,7 @@ public sealed class VirtualCamera : Component
         if (LookAt is { } target && target.SceneObject.IsAlive())
         {
             target.SceneObject.Get<TargetGroup>()?.Gather();
-            var wanted = target.Position + Vector3.Transform(LookOffset, Turn.Yaw(_heading));
+            var wanted = target.Position + Vector3.Transform(LookOffset, Turn.Yaw(Heading));
             _lookedAt = isFirst ? wanted : Vector3.Lerp(_lookedAt, wanted, Approach(MoveDelay));
             Transform.Rotation = Turn.Look(_lookedAt - position);
         }
@@ -173,12 +175,12 @@ public sealed class VirtualCamera : Component
     {
         var group = follow.SceneObject.Get<TargetGroup>();
         group?.Gather();
-        var heading = TurnsAlong ? Turn.YawOf(follow.Forward) + Aside : _heading;
+        var heading = TurnsAlong ? Turn.YawOf(follow.Forward) + Aside : Heading;
         var back = 1 + (MathF.Max(0, (group?.Radius ?? 1) - 1) * BackForRadius / MathF.Max(1, Offset.Length()));
         if (isFirst)
         {
             _followed = follow.Position;
-            _heading = TurnsAlong ? heading : Turn.YawOf(Transform.Forward);
+            Heading = TurnsAlong ? heading : Turn.YawOf(Transform.Forward);
             _turning = 0;
             _distance = back;
         }
@@ -188,11 +190,11 @@ public sealed class VirtualCamera : Component
 
             // When the target walks towards the camera, the camera keeps its heading instead of swinging round behind it.
             _turning = float.Lerp(_turning, IsResting ? 0 : 1, Approach(RestDelay));
-            _heading += MathF.Sin(Turn.Difference(_heading, heading) * Turn.ToRadians) * Turn.ToDegrees * Approach(TurnDelay) * _turning;
+            Heading += MathF.Sin(Turn.Difference(Heading, heading) * Turn.ToRadians) * Turn.ToDegrees * Approach(TurnDelay) * _turning;
             _distance += (back - _distance) * Approach(TurnDelay);
         }
 
-        var place = _followed + Vector3.Transform(Offset * _distance, Turn.Yaw(_heading));
+        var place = _followed + Vector3.Transform(Offset * _distance, Turn.Yaw(Heading));
 
         // Lifted only afterwards, it would leave a cave through the roof.
         place = Terrain.KeepAbove(place, ClearOfGround);

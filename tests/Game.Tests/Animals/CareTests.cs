@@ -142,6 +142,37 @@ public class CareTests
     }
 
     [Fact]
+    public void Beside_a_shelter_no_post_or_lamp_comes_between_the_view_and_the_act_of_care()
+    {
+        using var run = BeginInTheOpen();
+        var shelter = SceneLoader.Active.Roots.SelectMany(root => root.Descend()).First(thing => thing.Name == "Carrier's stop").Transform;
+        Rider.Controller.TeleportTo(shelter.ToWorld(new Vector3(1.2f, 0, 2.6f)));
+        OwnHorse.Mover.TeleportTo(shelter.ToWorld(new Vector3(1.2f, 0, 3.6f)), out _);
+        OwnHorse.Transform.Rotation = shelter.Rotation * Turn.Yaw(-121);
+        Owner.Horses.ForceSetFriendShipLevel(Entry, 3, null);
+        var carrot = Assets.Get<AssetDBEntryAsset>("Carrot");
+        Owner.Items.AddItem(carrot);
+        foreach (var icon in new[] { "brush", "carrot", "petting", "hug" })
+        {
+            Ask(run, icon).Step(30);
+            SceneLoader.FindAll<ContextMenuWindow>().SingleOrDefault()?.SelectAndClose(carrot);
+            run.StepUntil(() => Hands.Enabled).Step(70).Picture($"{icon} beside a shelter");
+            Assert.True(ShareFilled() < 0.15f, $"{icon}: {ShareFilled()} of the picture is filled");
+            run.StepUntil(() => !IsWatching).Step(240).Picture($"after {icon} beside a shelter");
+        }
+
+        static float ShareFilled()
+        {
+            var (eye, depth) = (Camera.Main!.Transform.Position, Vector3.Distance(Camera.Main.Transform.Position, Rider.Transform.Position) * 0.8f);
+            var around = new Surroundings(Rider.Transform.Position, 8, Layers.All);
+            return (float)(from across in Enumerable.Range(0, 12)
+                           from up in Enumerable.Range(3, 5)
+                           select Camera.Main.RayThrough(new Vector2((across + 0.5f) / 12 * Display.Width, (up + 0.5f) / 8 * Display.Height)).Direction)
+                .Average(direction => around.FreeShare(eye, eye + (direction * depth)) < 1 ? 1 : 0);
+        }
+    }
+
+    [Fact]
     public void The_ride_out_is_offered_once_a_day_and_gives_its_points_at_the_end()
     {
         using var run = BeginInTheOpen();

@@ -88,8 +88,8 @@ public sealed partial class PlayerEmote
     {
         _friendshipCam.Transform.SetParent(null);
         _friendshipCam.Follow = _friendshipCam.LookAt = horse.Transform;
-        _friendshipCam.Offset = entry.CameraOffset;
         _friendshipCam.LookOffset = horse.Transform.ToLocal(FindChestOfRider(horse, spot));
+        _friendshipCam.Offset = spot is null ? entry.CameraOffset : new CareSight(horse.Transform, _friendshipCam.LookOffset).ChooseSide(entry.CameraOffset, spot.Outward);
         _friendshipCam.SceneObject.ActiveSelf = true;
     }
 

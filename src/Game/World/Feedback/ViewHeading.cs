@@ -58,7 +58,7 @@ public sealed class ViewHeading : Component
     {
         this.ListenWhileEnabled<Player.TalkedToNPCEvent>(talked => _talkingAside = FindAside(talked.NPC));
         this.ListenWhileEnabled<Animal.BefriendEvent>(_ => _talkingAside = _degrees);
-        this.ListenWhileEnabled<Horse.InteractionEvent>(raised => _talkingAside = raised.Type == Horse.InteractionEvent.EventType.Talk ? _degrees : null);
+        this.ListenWhileEnabled<Horse.InteractionEvent>(OnHorseInteraction);
         this.ListenWhileEnabled<Player.ChangedMountEvent>(changed => _comesRound = changed.Type == Player.ChangedMountEvent.ChangedType.Mounted);
         this.ListenWhileEnabled<Player.TeleportedToEvent>(_ => _comesRound = true);
         this.ListenWhileEnabled<Player.WalkingDirectionEvent>(OnWalkingDirection);
@@ -112,6 +112,33 @@ public sealed class ViewHeading : Component
     {
         share = Math.Clamp(share + ((isWanted ? Clock.Delta : -Clock.Delta) / _seconds), 0, 1);
         return Noise.Step(0, 1, share);
+    }
+
+    /// <summary>
+    /// After an act of care it comes round to behind the player. Where things stand in its way, it stays on the side from which the care
+    /// was seen.
+    /// </summary>
+    private void OnHorseInteraction(Horse.InteractionEvent raised)
+    {
+        _talkingAside = raised.Type == Horse.InteractionEvent.EventType.Talk ? _degrees : null;
+        var wasCare = raised.Type is Horse.InteractionEvent.EventType.Brush or Horse.InteractionEvent.EventType.Treat
+            or Horse.InteractionEvent.EventType.Pet or Horse.InteractionEvent.EventType.Hug;
+        if (wasCare && Rider is { } rider && Turn.YawOf(Camera.Main!.Transform.Forward) is var side && !CanComeRound(rider.Transform, side))
+        {
+            (_camera.Heading, _comesRound) = (side, false);
+        }
+    }
+
+    /// <summary>Looks a little further than to behind the player, since the picture is wide.</summary>
+    private bool CanComeRound(Transform rider, float from)
+    {
+        const int Steps = 8;
+        const int Further = 2;
+        var chest = rider.Position + new Vector3(0, 1.2f, 0);
+        var around = new Surroundings(chest, _usualOffset.Length(), Layers.All, seesThroughTrees: true);
+        var way = Turn.Difference(from, Turn.YawOf(rider.Forward));
+        return Enumerable.Range(1, Steps + Further)
+            .All(step => around.FreeShare(chest, rider.Position + Vector3.Transform(_usualOffset, Turn.Yaw(from + (way * step / Steps)))) == 1);
     }
 
     private void OnWalkingDirection(Player.WalkingDirectionEvent walking)
