@@ -50,12 +50,15 @@ internal sealed class GroundMesh
         var fine = FineCells * _heights.CellSize;
         foreach (var (chunk, distance) in seen)
         {
-            var level = pass.IsAerial ? 1 : distance < fine ? 0 : distance < fine * 3 ? 1 : distance < fine * 7 ? 2 : 3;
+            var level = pass.IsAerial ? LevelFromAbove(chunk.Box.Center) : distance < fine ? 0 : distance < fine * 3 ? 1 : distance < fine * 7 ? 2 : 3;
             pass.PaintLand(chunk.Levels[level]);
         }
     }
 
     public void Release() => Array.ForEach(_chunks, chunk => Array.ForEach(chunk.Levels, level => level.Release()));
+
+    /// <summary>The land around the area is seen for a moment only, on the way to the map and back.</summary>
+    private static int LevelFromAbove(Vector3 middle) => Terrain.Current!.Area.Contains(new Vector2(middle.X, middle.Z)) ? 1 : 3;
 
     private Chunk Build(int firstColumn, int firstRow, int endColumn, int endRow)
     {
