@@ -58,12 +58,12 @@ public sealed class PlayerAnims : CharacterAnimsBase
         }
     }
 
-    /// <summary>Whoever got off for it stands as the horse did.</summary>
+    /// <summary>Whoever got off for it stands as the horse did. Whoever walks off instead looks where they go.</summary>
     private void OnToggleBefriending(Animal.ToggleBefriending toggled)
     {
         if (toggled.Befriending)
         {
-            StartRoutine(CoLookAt(toggled.Animal.Transform.Position));
+            StartRoutine(CoLookAt(toggled.Animal.Transform.Position, onlyWhileStanding: true));
         }
     }
 
@@ -115,9 +115,9 @@ public sealed class PlayerAnims : CharacterAnimsBase
         }
     }
 
-    private IEnumerator<Wait?> CoLookAt(Vector3 target)
+    private IEnumerator<Wait?> CoLookAt(Vector3 target, bool onlyWhileStanding = false)
     {
-        while (Transform.LookAt(target, DegreesPerSecond))
+        while (!(onlyWhileStanding && _player?.Controller.IsStandingStill == false) && Transform.LookAt(target, DegreesPerSecond))
         {
             yield return null;
         }
