@@ -15,80 +15,12 @@ internal static class PurchaseOperations
         operations.Add<Request.GetPocketMoney>((call, _) => PocketMoney.Collect(call));
         operations.Add<Request.BuyItem>(BuyItem);
         operations.Add<Request.BuyProduct>(BuyProduct);
-        operations.Add<Request.StartPurchase>((call, request) =>
-        {
-            var latest = call.Account.Orders.Values.Select(open => open.Number).DefaultIfEmpty().Max();
-            var order = new Order(call.Services.Catalog.Get(request.ItemId).ItemId, request.Quantity, "", latest + 1);
-            var id = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
-            foreach (var (forgotten, _) in call.Account.Orders.OrderBy(open => open.Value.Number).SkipLast(MostOrders - 1).ToArray())
-            {
-                call.Account.Orders.Remove(forgotten);
-            }
-
-            call.Account.Orders[id] = order;
-            return new OrderReply(id);
-        });
-        operations.Add<Request.PayForPurchase>((call, request) =>
-        {
-            var (id, order) = FindOrder(call, request.OrderId);
-            var currency = request.Currency;
-            if (request.ExpectedPrice is { } expected && expected != PriceOf(call, order, currency))
-            {
-                throw new ServiceException(ServiceErrorCode.WrongPrice, "The price has changed.");
-            }
-
-            if (call.Account.Balance(currency) < PriceOf(call, order, currency))
-            {
-                throw new ServiceException(ServiceErrorCode.InsufficientFunds, "You do not have enough for this.");
-            }
-
-            call.Account.Orders[id] = order with { Currency = currency };
-            return new object();
-        });
-        operations.Add<Request.ConfirmPurchase>((call, request) =>
-        {
-            var (id, order) = FindOrder(call, request.OrderId);
-            call.Account.Pay(order.Currency, PriceOf(call, order, order.Currency));
-            for (var unit = 0; unit < order.Quantity; unit++)
-            {
-                GrantBought(call, call.Services.Catalog.Get(order.ItemId), isFromStore: false);
-            }
-
-            call.Account.Orders.Remove(id);
-            return new object();
-        });
-        operations.Add<Request.AddCurrency>((call, request) =>
-        {
-            call.Account.AddCurrency(CurrencyCodes.Soft, request.Amount);
-            return new object();
-        });
-        operations.Add<Request.AddItems>((call, request) =>
-        {
-            foreach (var change in request.Items)
-            {
-                AddItems(call, change.Id, change.Count);
-            }
-
-            return new object();
-        });
-        operations.AddFunction<Request.SwapItemWithTicket>((call, request) =>
-        {
-            var (from, to, ticket) = (request.From, request.To, request.Ticket);
-            if (!call.Account.Items.ContainsKey(ticket) || !call.Account.Items.ContainsKey(from))
-            {
-                throw new FunctionRefusal(1600, "You have no ticket for this.");
-            }
-
-            if (!call.Services.Content.IsItem(to))
-            {
-                throw new ServiceException(ServiceErrorCode.ItemNotFound, "There is no such item.");
-            }
-
-            call.Account.AddItem(ticket, -1);
-            call.Account.AddItem(from, -1);
-            call.Account.AddItem(to, 1);
-            return new object();
-        });
+        operations.Add<Request.StartPurchase>(StartPurchase);
+        operations.Add<Request.PayForPurchase>(PayForPurchase);
+        operations.Add<Request.ConfirmPurchase>(ConfirmPurchase);
+        operations.Add<Request.AddCurrency>(AddCurrency);
+        operations.Add<Request.AddItems>(AddItems);
+        operations.AddFunction<Request.SwapItemWithTicket>(SwapItemWithTicket);
     }
 
     private static StoreItem[] GetStore(Call call, Request.GetStore request)
@@ -160,6 +92,86 @@ internal static class PurchaseOperations
         return new object();
     }
 
+    private static OrderReply StartPurchase(Call call, Request.StartPurchase request)
+    {
+        var orders = call.Account.Orders;
+        var latest = orders.Values.Select(open => open.Number).DefaultIfEmpty().Max();
+        var order = new Order(call.Services.Catalog.Get(request.ItemId).ItemId, request.Quantity, "", latest + 1);
+        foreach (var (forgotten, _) in orders.OrderBy(open => open.Value.Number).SkipLast(MostOrders - 1).ToArray())
+        {
+            orders.Remove(forgotten);
+        }
+
+        var id = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
+        orders[id] = order;
+        return new OrderReply(id);
+    }
+
+    private static object PayForPurchase(Call call, Request.PayForPurchase request)
+    {
+        var order = FindOrder(call, request.OrderId);
+        var price = PriceOf(call, order, request.Currency);
+        if (request.ExpectedPrice is { } expected && expected != price)
+        {
+            throw new ServiceException(ServiceErrorCode.WrongPrice, "The price has changed.");
+        }
+
+        if (call.Account.Balance(request.Currency) < price)
+        {
+            throw new ServiceException(ServiceErrorCode.InsufficientFunds, "You do not have enough for this.");
+        }
+
+        call.Account.Orders[request.OrderId] = order with { Currency = request.Currency };
+        return new object();
+    }
+
+    private static object ConfirmPurchase(Call call, Request.ConfirmPurchase request)
+    {
+        var order = FindOrder(call, request.OrderId);
+        call.Account.Pay(order.Currency, PriceOf(call, order, order.Currency));
+        for (var unit = 0; unit < order.Quantity; unit++)
+        {
+            GrantBought(call, call.Services.Catalog.Get(order.ItemId), isFromStore: false);
+        }
+
+        call.Account.Orders.Remove(request.OrderId);
+        return new object();
+    }
+
+    private static object AddCurrency(Call call, Request.AddCurrency request)
+    {
+        call.Account.AddCurrency(CurrencyCodes.Soft, request.Amount);
+        return new object();
+    }
+
+    private static object AddItems(Call call, Request.AddItems request)
+    {
+        foreach (var change in request.Items)
+        {
+            AddItem(call, change.Id, change.Count);
+        }
+
+        return new object();
+    }
+
+    private static object SwapItemWithTicket(Call call, Request.SwapItemWithTicket request)
+    {
+        if (!call.Account.Items.ContainsKey(request.Ticket) || !call.Account.Items.ContainsKey(request.From))
+        {
+            throw new FunctionRefusal(1600, "You have no ticket for this.");
+        }
+
+        if (!call.Services.Content.IsItem(request.To))
+        {
+            throw new ServiceException(ServiceErrorCode.ItemNotFound, "There is no such item.");
+        }
+
+        call.Account.AddItem(request.Ticket, -1);
+        call.Account.AddItem(request.From, -1);
+        call.Account.AddItem(request.To, 1);
+        return new object();
+    }
+
     /// <summary>Vendors name no store; of what they sell, only companions need a delivery of their own.</summary>
     private static void GrantBought(Call call, CatalogItem item, bool isFromStore)
     {
@@ -183,7 +195,7 @@ internal static class PurchaseOperations
     /// <summary>A dye is used up in the buying.</summary>
     private static bool IsHairDye(CatalogItem item) => item.ItemId.StartsWith("hd_", StringComparison.Ordinal);
 
-    private static void AddItems(Call call, string id, int count)
+    private static void AddItem(Call call, string id, int count)
     {
         // Refusing would hold up all other changes of the list for ever.
         if (!call.Services.Content.IsItem(id))
@@ -205,12 +217,8 @@ internal static class PurchaseOperations
         }
     }
 
-    private static (string Id, Order Order) FindOrder(Call call, string id)
-    {
-        return call.Account.Orders.TryGetValue(id, out var order)
-            ? (id, order)
-            : throw new ServiceException(ServiceErrorCode.OrderNotFound, "There is no such order.");
-    }
+    private static Order FindOrder(Call call, string id) => call.Account.Orders.GetValueOrDefault(id)
+        ?? throw new ServiceException(ServiceErrorCode.OrderNotFound, "There is no such order.");
 
     private static long PriceOf(Call call, Order order, string currency) =>
         currency != CurrencyCodes.RealMoney && call.Services.Catalog.Get(order.ItemId).VirtualCurrencyPrices is { } prices
