@@ -48,9 +48,12 @@ public sealed class GameServer : IAsyncDisposable
         var content = Task.Run(() => new CatalogSource(options.IsForFriends ? "" : options.ContentFolder));
         var opening = Task.Run(() => OpenAccounts(options, content));
         _ = Task.Run(WireFormat.Prepare);
-        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        builder.Logging.SetMinimumLevel(LogLevel.Warning);
-        builder.WebHost.ConfigureKestrel(kestrel =>
+
+        // It has no settings files: watching them would need what a system gives each user few of.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
+        builder.Services.AddRoutingCore();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             if (socket is null)
             {
