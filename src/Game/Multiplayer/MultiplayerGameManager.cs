@@ -11,6 +11,13 @@ public sealed class MultiplayerGameManager : Component, IInjectable
 
     private readonly List<NetworkUnit> _units = [];
     private readonly Dictionary<int, NetworkHusk> _replicas = [];
+
+    /// <summary>Members who have yet to be told what is the player's here.</summary>
+    private readonly HashSet<int> _newcomers = [];
+
+    /// <summary>However often others come and go, this game does not talk so much about it that it has to leave the room.</summary>
+    private readonly Allowance _greetings = new(perSecond: 4, most: 30);
+
     private double _cameAt;
 
     [Inject]
@@ -75,6 +82,16 @@ public sealed class MultiplayerGameManager : Component, IInjectable
     /// <summary>Clear for a member who has none.</summary>
     public Rgba GetPlayerColor(RoomPlayer? player) => _playerColors.ElementAtOrDefault(player?.ColorIndex ?? -1);
 
+    protected override void OnStep()
+    {
+        if (_newcomers.Count > 0 && _greetings.TrySpend(1, Clock.RealTime))
+        {
+            var newcomer = _newcomers.First();
+            _newcomers.Remove(newcomer);
+            Greet(newcomer);
+        }
+    }
+
     /// <summary>The units stand where they belong only when the area has received the player.</summary>
     private IEnumerator<Wait?> CoArrive()
     {
@@ -90,16 +107,18 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         Greet(targetActor: 0);
     }
 
-    private void OnPlayerEntered(Multiplayer.PlayerEnteredEvent entered) => Greet(entered.Player.ActorNumber);
+    private void OnPlayerEntered(Multiplayer.PlayerEnteredEvent entered) => _newcomers.Add(entered.Player.ActorNumber);
 
     private void OnPlayerLeft(Multiplayer.PlayerLeftEvent left)
     {
+        _newcomers.Remove(left.Player.ActorNumber);
         RemoveReplicas(viewId => viewId / NetworkConst.ViewsPerActor == left.Player.ActorNumber);
         HandOutColors();
     }
 
     private void OnLeftRoom(Multiplayer.LeftRoomEvent left)
     {
+        _newcomers.Clear();
         _units.ForEach(unit => unit.NetworkEnabled = false);
         RemoveReplicas(_ => true);
         if (left.WasLost)
@@ -183,7 +202,7 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         // A friend who has just arrived knows nothing yet of the units that were here before.
         if (replica is PlayerNetworkHusk)
         {
-            Greet(owner.ActorNumber);
+            _newcomers.Add(owner.ActorNumber);
         }
 
         if (Clock.Time - _cameAt < SecondsOfComing)

@@ -6,24 +6,31 @@ namespace Bramblemane.Server;
 /// <summary>One connected game. Its notices wait in a queue of its own, so that a slow reader holds up nobody else.</summary>
 internal sealed class Guest
 {
-    private const int MostWaitingNotices = 2000;
+    /// <summary>A game sends at most one parcel a step.</summary>
+    private const int ParcelsPerSecond = 120;
+    private const int MostParcelsAtOnce = 1200;
+
+    /// <summary>All that a full room may say at once, so that only a game that no longer reads is too slow.</summary>
+    private const int MostWaitingNotices = MostParcelsAtOnce * NetworkConst.MaxPlayers;
 
     private readonly Channel<RoomNotice> _outbox = Channel.CreateBounded<RoomNotice>(new BoundedChannelOptions(MostWaitingNotices) { SingleReader = true });
     private readonly HubCallerContext _connection;
 
-    public Guest(RoomPass pass, HubCallerContext connection, IClientProxy client)
+    public Guest(RoomPass pass, Allowance allowance, HubCallerContext connection, IClientProxy client)
     {
         Pass = pass;
+        Allowance = allowance;
         _connection = connection;
         _ = Deliver(client, connection.ConnectionAborted);
     }
 
     public RoomPass Pass { get; }
 
-    /// <summary>A game sends at most one parcel a step.</summary>
-    public Allowance Allowance { get; } = new(perSecond: 120, most: 1200);
+    public Allowance Allowance { get; }
 
     public Room? Room { get; set; }
+
+    public static Allowance NewAllowance() => new(ParcelsPerSecond, MostParcelsAtOnce);
 
     public void Rename(string nickName) => Room?.Rename(this, nickName);
 

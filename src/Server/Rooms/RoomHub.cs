@@ -10,14 +10,15 @@ internal sealed class RoomHub(RoomDirectory directory, GameServices services) : 
 {
     private const int BytesThatCostOne = 256;
 
-    /// <summary>What a call costs the sender's allowance that reads the database or sends to a whole room.</summary>
+    /// <summary>What a call costs the sender's allowance that reads the database.</summary>
     private const int DearCall = 20;
 
     private Guest Guest => (Guest)Context.Items[typeof(Guest)]!;
 
     public override Task OnConnectedAsync()
     {
-        var guest = new Guest(Context.GetHttpContext()!.Features.Get<RoomPass>()!, Context, Clients.Caller);
+        var pass = Context.GetHttpContext()!.Features.Get<RoomPass>()!;
+        var guest = new Guest(pass, directory.Allowances.GetOrAdd(pass.PlayerId, _ => Guest.NewAllowance()), Context, Clients.Caller);
         Context.Items[typeof(Guest)] = guest;
 
         // A game that was killed and started again may still have its old connection open: that one is closed.
@@ -75,7 +76,7 @@ internal sealed class RoomHub(RoomDirectory directory, GameServices services) : 
 
     public void SetProperty(int actor, string key, int value)
     {
-        if (MaySend(DearCall))
+        if (MaySend(1))
         {
             Guest.Room?.SetProperty(Guest, actor, key, value);
         }

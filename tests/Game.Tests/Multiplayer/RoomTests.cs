@@ -254,6 +254,36 @@ public sealed class RoomTests : PlayerTests
         Assert.True(honest.Connection.IsOpen);
     }
 
+    /// <summary>Each keeps within what a game may say at once, until all have said more than anybody can take in, and comes back for more.</summary>
+    [Fact]
+    public void Three_who_flood_a_room_throw_out_nobody_but_themselves()
+    {
+        using var run = Begin();
+        using var honest = Meet(run);
+        var heard = 0;
+        for (var visit = 0; visit < 5; visit++)
+        {
+            run.Step(60);
+            RoomGuest[] rogues = [.. Enumerable.Range(0, 3).Select(number => new RoomGuest(run.Server.Url, $"Rogue {number}"))];
+            foreach (var rogue in rogues.Where(rogue => rogue.Join(Rooms.Room!.Name) is not null))
+            {
+                var comes = RoomMessage.Pack(RiderOf(rogue));
+                var goes = RoomMessage.Pack(new DestroyView { ViewId = rogue.View(1) });
+                for (var parcel = 0; parcel < 2000; parcel++)
+                {
+                    rogue.Connection.Relay(0, parcel % 2 == 0 ? comes : goes);
+                }
+            }
+
+            Until(run, () => Array.TrueForAll(rogues, rogue => !rogue.Connection.IsOpen) && Rooms.Room!.Players.Count == 2);
+            heard += honest.Hear().Count(message => message.ViewId / NetworkConst.ViewsPerActor > 2);
+            Array.ForEach(rogues, rogue => rogue.Dispose());
+        }
+
+        Assert.True(honest.Connection.IsOpen);
+        Assert.InRange(heard, 3000, 12_000);
+    }
+
     [Fact]
     public void After_a_full_room_and_a_lost_server_a_room_can_be_made_again()
     {

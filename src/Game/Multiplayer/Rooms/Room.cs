@@ -7,6 +7,9 @@ public sealed class Room
     private readonly long _seat;
     private readonly SortedList<int, RoomPlayer> _players = [];
     private readonly List<RoomMessage> _unsent = [];
+
+    /// <summary>How many more messages of each user are accepted at the moment; whoever leaves and comes back gets no new allowance.</summary>
+    private readonly Dictionary<string, Allowance> _allowances = [];
     private int _unsentTarget;
     private int _views;
 
@@ -99,6 +102,11 @@ public sealed class Room
     /// <summary>Members may send messages about their own units only, and not so many that this game would stutter.</summary>
     private void Unpack(RoomPlayer sender, byte[] parcel)
     {
+        if (!_allowances.TryGetValue(sender.UserId, out var allowance))
+        {
+            _allowances[sender.UserId] = allowance = new Allowance(perSecond: 200, most: 3000);
+        }
+
         foreach (var message in RoomMessage.Unpack(parcel).Where(message => OwnerOf(message.ViewId) == sender))
         {
             var cost = message switch
@@ -107,7 +115,7 @@ public sealed class Room
                 RoomMessage.RemoteCall call => 3 + (3 * (call.Texts?.Length ?? 0)),
                 _ => 1,
             };
-            if (sender.Allowance.TrySpend(cost, Clock.RealTime))
+            if (allowance.TrySpend(cost, Clock.RealTime))
             {
                 EventManager<Multiplayer.MessageEvent>.Invoke(new(sender, message));
             }

@@ -13,8 +13,5 @@ public sealed class RoomPlayer(RoomMember member)
     /// <summary>A place in the palette, once the master has given one.</summary>
     public int? ColorIndex { get; internal set; } = ColorOf(member);
 
-    /// <summary>How many more messages of this member are accepted at the moment.</summary>
-    internal Allowance Allowance { get; } = new(perSecond: 200, most: 3000);
-
     internal static int? ColorOf(RoomMember member) => member.Properties.TryGetValue(NetworkConst.PropPlayerColor, out var index) ? index : null;
 }
