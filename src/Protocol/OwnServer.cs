@@ -51,10 +51,11 @@ public static class OwnServer
     }
 
     /// <summary>Requests wait for a server that is not there yet; meanwhile <paramref name="start"/> is called again and again.</summary>
-    public static HttpClient Reach(string folder, Action start)
+    /// <param name="build">The game's, for the server that would otherwise go on with another's prices.</param>
+    public static HttpClient Reach(string folder, string build, Action start)
     {
         var way = new SocketsHttpHandler { ConnectCallback = (_, cancellation) => Connect(cancellation), ConnectTimeout = LongestStart, UseProxy = false };
-        return new HttpClient(way) { BaseAddress = new Uri("http://localhost") };
+        return new HttpClient(way) { BaseAddress = new Uri("http://localhost"), DefaultRequestHeaders = { { WireFormat.BuildHeader, build } } };
 
         async ValueTask<Stream> Connect(CancellationToken cancellation)
         {

@@ -9,6 +9,9 @@ public static class WireFormat
     /// <summary>Carries the number of a request that must be carried out only once, however often it is sent.</summary>
     public const string RequestNumberHeader = "X-Request-Number";
 
+    /// <summary>Names the game's build to the user's own server.</summary>
+    public const string BuildHeader = "X-Build";
+
     /// <summary>The answer by which games recognise a server of theirs.</summary>
     public const string Greeting = "bramblemane";
 

@@ -20,12 +20,10 @@ public sealed class GameServer : IAsyncDisposable
     private const int MostWaitingCalls = 100;
 
     private readonly WebApplication _application;
-    private readonly Socket? _socket;
     private readonly Database _database;
 
-    private GameServer(Socket? socket, WebApplication application, Database database, Faults faults)
+    private GameServer(WebApplication application, Database database, Faults faults)
     {
-        _socket = socket;
         _application = application;
         _database = database;
         Faults = faults;
@@ -42,12 +40,13 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
         // Games that find the socket wait there, and start no second server.
-        var socket = options.IsOwn ? ListenIn(options.DataFolder) : null;
+        ulong? socket = options.IsOwn ? ListenIn(options.DataFolder) : null;
 
         // The first player is on the way, so all that takes long is done at once.
         var content = Task.Run(() => new CatalogSource(options.IsForFriends ? "" : options.ContentFolder));
         var opening = Task.Run(() => OpenAccounts(options, content));
         _ = Task.Run(WireFormat.Prepare);
+        var presence = new Presence(options.Linger);
 
         // It has no settings files: watching them would need what a system gives each user few of.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
@@ -55,13 +54,13 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddRoutingCore();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            if (socket is null)
+            if (socket is { } handle)
             {
-                kestrel.Listen(options.Address, options.Port);
+                kestrel.ListenHandle(handle, games => games.Use(presence.Count));
             }
             else
             {
-                kestrel.ListenHandle((ulong)socket.Handle);
+                kestrel.Listen(options.Address, options.Port);
             }
 
             kestrel.Limits.MaxRequestBodySize = options.IsForFriends ? MostFriendlyBytes : WireFormat.MostRequestBytes;
@@ -81,7 +80,6 @@ public sealed class GameServer : IAsyncDisposable
 
         var application = builder.Build();
         var faults = new Faults(keepsCalls: options.IsForTesting);
-        var presence = new Presence(options.Linger);
         application.Use(async (context, next) =>
         {
             // A web page whose own name was pointed at this machine would count as coming from here.
@@ -95,6 +93,13 @@ public sealed class GameServer : IAsyncDisposable
             {
                 context.Abort();
                 return;
+            }
+
+            // A game that begins brings a server with its own build's prices, but takes this one from nobody who plays. The game asks again
+            // at once and must not find it any more, so it ends without a farewell: nothing else is under way.
+            if (context.Request.Path == "/login" && context.Request.Headers[WireFormat.BuildHeader] is [var build] && build != options.Build && presence.IsOneGame)
+            {
+                Environment.Exit(0);
             }
 
             using (presence.Stay())
@@ -122,7 +127,7 @@ public sealed class GameServer : IAsyncDisposable
 
         await application.StartAsync();
         _ = StopWhenAlone(application, presence);
-        return new GameServer(socket, application, services.Database, faults);
+        return new GameServer(application, services.Database, faults);
     }
 
     public async ValueTask DisposeAsync()
@@ -131,10 +136,10 @@ public sealed class GameServer : IAsyncDisposable
         await _application.StopAsync();
         await _application.DisposeAsync();
         _database.Dispose();
-        _socket?.Dispose();
     }
 
-    private static Socket ListenIn(string folder)
+    /// <summary>The handle belongs to whoever listens with it.</summary>
+    private static ulong ListenIn(string folder)
     {
         if (!OperatingSystem.IsWindows())
         {
@@ -148,7 +153,12 @@ public sealed class GameServer : IAsyncDisposable
             socket.Bind(place);
         });
         socket.Listen();
-        return socket;
+        var handle = (ulong)socket.Handle;
+
+        // Disposing of it would also delete the file in its place, which by then may be a later server's.
+        socket.SafeHandle.SetHandleAsInvalid();
+        GC.SuppressFinalize(socket);
+        return handle;
     }
 
     private static GameServices OpenAccounts(ServerOptions options, Task<CatalogSource> content)

@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Connections;
+
 namespace Bramblemane.Server;
 
 /// <summary>Notices when the last player is gone, so that a server started by a game ends by itself.</summary>
@@ -5,6 +7,24 @@ internal sealed class Presence(TimeSpan linger)
 {
     private long _lastSeen = Environment.TickCount64;
     private int _open;
+    private int _connections;
+
+    /// <summary>Whoever asks is alone: a game that plays always holds a connection, as it shows itself every few seconds.</summary>
+    public bool IsOneGame => Volatile.Read(ref _connections) == 1;
+
+    /// <summary>Counts every connection until it closes.</summary>
+    public ConnectionDelegate Count(ConnectionDelegate serve) => async connection =>
+    {
+        Interlocked.Increment(ref _connections);
+        try
+        {
+            await serve(connection);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _connections);
+        }
+    };
 
     /// <summary>Counts a request as being served until it is disposed of; for the rooms that is the whole connection.</summary>
     public IDisposable Stay()

@@ -13,6 +13,7 @@ public sealed record ServerOptions
           --data DIR       keeps what it knows of its players in this folder
           --linger SECONDS ends so long after its last player; 0 never ends
           --own            keeps this user's accounts instead, for games of this user alone; writes to a file beside them, not to the console
+          --build NAME     ends when a game of another build logs in and no other game is there
           --content DIR    reads prices, rewards and dates of those accounts from this folder
           --fields         lists the fields that it reads there, and ends
           --test           lets tests delay, refuse and lose its answers
@@ -24,6 +25,9 @@ public sealed record ServerOptions
 
     /// <summary>Games reach it by a socket in its folder, not by a port.</summary>
     public bool IsOwn { get; init; }
+
+    /// <summary>The build of the game that started it.</summary>
+    public string Build { get; init; } = "";
 
     /// <summary>Strangers may come to it, so it offers login, name, friends and rooms, and no one's belongings.</summary>
     public bool IsForFriends { get; init; }
@@ -60,6 +64,7 @@ public sealed record ServerOptions
                 "--content" => options with { ContentFolder = Path.GetFullPath(Value()) },
                 "--linger" => options with { Linger = TimeSpan.FromSeconds(double.Parse(Value(), CultureInfo.InvariantCulture)) },
                 "--own" => options with { IsOwn = true, IsForFriends = false },
+                "--build" => options with { Build = Value() },
                 "--fields" => options with { ListsFields = true },
                 "--test" => options with { IsForTesting = true },
                 _ => throw new FormatException($"{name} is not known."),

@@ -239,10 +239,10 @@ public class AccountTests
     {
         // Longer than the path of a socket may be.
         var folder = Directory.CreateTempSubdirectory(new string('a', 100)).FullName;
-        using var http = OwnServer.Reach(folder, () => { });
+        using var http = OwnServer.Reach(folder, "", () => { });
         for (var start = 0; start < 2; start++)
         {
-            var servers = Enumerable.Range(0, 2).Select(_ => Process.Start("dotnet", [typeof(GameServer).Assembly.Location, "--own", "--data", folder])).ToArray();
+            var servers = Enumerable.Range(0, 2).Select(_ => StartOwn(folder)).ToArray();
             await await Task.WhenAny(servers.Select(server => server.WaitForExitAsync()));
             Assert.Equal(WireFormat.Greeting, await http.GetStringAsync("/"));
             var keeper = Assert.Single(servers, server => !server.HasExited);
@@ -251,6 +251,47 @@ public class AccountTests
         }
 
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task An_own_server_leaves_the_way_to_a_later_one_open_and_ends_for_another_build_when_nobody_else_plays()
+    {
+        var folder = Directory.CreateTempSubdirectory("bramblemane-server-").FullName;
+        using var forgotten = StartOwn(folder, "--linger", "2");
+        await Greet();
+        Directory.Delete(folder, recursive: true);
+        Directory.CreateDirectory(folder);
+        using var old = StartOwn(folder, "--build", "old");
+        await Greet();
+        await forgotten.WaitForExitAsync();
+        await Greet();
+
+        Process? next = null;
+        using var newer = OwnServer.Reach(folder, "new", () => next ??= StartOwn(folder, "--build", "new"));
+        Task<HttpResponseMessage> LogIn() => newer.PostAsync("/login", null);
+        using (var player = OwnServer.Reach(folder, "old", () => { }))
+        {
+            await player.GetStringAsync("/");
+            Assert.Equal(HttpStatusCode.BadRequest, (await LogIn()).StatusCode);
+            Assert.Null(next);
+        }
+
+        for (var asked = 0; asked < 1000 && next is null; asked++)
+        {
+            await Task.WhenAny(LogIn());
+        }
+
+        Assert.True(old.HasExited);
+        Assert.Equal(HttpStatusCode.BadRequest, (await LogIn()).StatusCode);
+        next!.Kill();
+        await next.WaitForExitAsync();
+        Directory.Delete(folder, recursive: true);
+
+        async Task Greet()
+        {
+            using var player = OwnServer.Reach(folder, "", () => { });
+            Assert.Equal(WireFormat.Greeting, await player.GetStringAsync("/"));
+        }
     }
 
     [Fact]
@@ -271,4 +312,7 @@ public class AccountTests
 
         Directory.Delete(folder, recursive: true);
     }
+
+    private static Process StartOwn(string folder, params string[] options) =>
+        Process.Start("dotnet", [typeof(GameServer).Assembly.Location, "--own", "--data", folder, .. options]);
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
 
 namespace Bramblemane.Game;
 
@@ -11,17 +12,26 @@ public static class ServerLauncher
     private static readonly Lock Turns = new();
     private static Process? _started;
 
-    public static string ProgramFile => Path.Combine(
-        AppContext.BaseDirectory, "server", OperatingSystem.IsWindows() ? "Bramblemane.Server.exe" : "Bramblemane.Server");
+    public static string ProgramFile => Path.Combine(Folder, OperatingSystem.IsWindows() ? "Bramblemane.Server.exe" : "Bramblemane.Server");
+
+    private static string Folder => Path.Combine(AppContext.BaseDirectory, "server");
+
+    private static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Follows from what the server runs and reads, so that a copy of the game has the same.</summary>
+    private static string Build { get; } = Convert.ToHexString(SHA256.HashData([.. Directory.GetFiles(Folder, "Bramblemane.*").Order()
+        .Append(Path.Combine(ContentFolder, ContentPack.FileName))
+        .SelectMany(file => SHA256.HashData(File.ReadAllBytes(file)))]));
 
     /// <summary>The first request of a process takes half a second, which a server that has to start can use. The login tells what fails.</summary>
-    public static void WorkAhead() => Task.Run(() =>
+    public static void WorkAhead() => Task.Run(async () =>
     {
         Start();
-        return NewClient().GetAsync("/");
+        using var client = NewClient();
+        using var answer = await client.GetAsync("/").ConfigureAwait(false);
     });
 
-    public static HttpClient NewClient() => OwnServer.Reach(OwnServer.Folder, Start);
+    public static HttpClient NewClient() => OwnServer.Reach(OwnServer.Folder, Build, Start);
 
     /// <summary>A server that finds another in its place ends at once. If that one was about to end too, the next is needed.</summary>
     private static void Start()
@@ -44,7 +54,7 @@ public static class ServerLauncher
             // The server outlives this process, so it must inherit none of its pipes.
             _started = Process.Start(new ProcessStartInfo(ProgramFile)
             {
-                ArgumentList = { "--own", "--content", Path.Combine(AppContext.BaseDirectory, "content") },
+                ArgumentList = { "--own", "--build", Build, "--content", ContentFolder },
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
