@@ -56,8 +56,32 @@ public sealed class RoomTests : PlayerTests
         Until(run, () => ((string[])["6 7 8", "9 10 11"]).All(name => MenuTests.Shows(PlayerNames.Get().FullNameFrom(name)))).Picture("renamed");
 
         friend.Connection.Leave();
-        Until(run, () => Rooms.Room!.IsMasterClient).Tap(LocalizationEnum.ROOM_LEAVE).Step(30);
+        Until(run, () => Rooms.Room!.IsMasterClient).Tap(LocalizationEnum.ROOM_LEAVE).Press(Key.Escape).Step(30);
         Assert.Equal((false, false), (Rooms.InRoom, Rooms.IsConnected));
+    }
+
+    [Fact]
+    public void Rooms_that_friends_open_and_leave_come_and_go_under_the_eyes_and_the_hand_of_the_player()
+    {
+        using var run = Begin();
+        using RoomGuest ada = new(run.Server.Url, "Ada"), bo = new(run.Server.Url, "Bo");
+        foreach (var friend in new[] { ada, bo })
+        {
+            Core.Require<BackendManager>().GetInviteCode((_, code) => friend.Ask<object>(new Request.AddFriend(code!)));
+            Core.Require<BackendManager>().AddFriend(friend.Code, _ => { });
+        }
+
+        run.Step(30).Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.FRIENDS_TAB).Step(30);
+        Assert.Null(Widget.FindPlace("join"));
+        var room = ada.Create()!.Room;
+        Until(run, () => Widget.FindPlace("join") is not null).Hold(Widget.FindPlace("join")!.Value);
+        var another = bo.Create()!.Room;
+        Until(run, () => ShowsRoom(another)).Picture("two rooms");
+        bo.Connection.Leave();
+        Until(run, () => !ShowsRoom(another)).LetGo().StepUntil(() => Rooms.InRoom);
+        Assert.Equal(room, Rooms.Room!.Name);
+
+        bool ShowsRoom(string name) => Shows(LocalizationEnum.FRIEND_JOIN, MultiplayerGameMenu.GenerateRoomName(PlayerNames.Get(), name));
     }
 
     [Fact]

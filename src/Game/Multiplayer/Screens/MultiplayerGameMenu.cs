@@ -7,6 +7,8 @@ public sealed class MultiplayerGameMenu : Component
     private const string StatusOffline = "";
     private const string StatusLoading = "...";
 
+    private const float SecondsBetweenQuestions = 3;
+
     [Inject]
     private BackendManager _backendManager = null!;
 
@@ -73,8 +75,8 @@ public sealed class MultiplayerGameMenu : Component
 
     private PlayerNames _names = null!;
 
-    /// <summary>Answers to an earlier refresh are dropped.</summary>
-    private int _refreshes;
+    /// <summary>The questions that are asked while friends and their rooms are shown.</summary>
+    private Routine? _news;
 
     /// <summary>The same on every device, made of the parts that surnames are made of.</summary>
     public static string GenerateRoomName(PlayerNames names, string id)
@@ -88,6 +90,7 @@ public sealed class MultiplayerGameMenu : Component
         return names.LastNames1[(int)(first % names.LastNames1.Count)] + names.LastNames2[(int)(second % names.LastNames2.Count)];
     }
 
+    /// <summary>Shows the room, or asks at once for news of friends.</summary>
     public void Refresh()
     {
         if (!this.IsAlive())
@@ -95,20 +98,21 @@ public sealed class MultiplayerGameMenu : Component
             return;
         }
 
-        var refresh = ++_refreshes;
-        Clear();
+        var earlier = _news;
         if (_multiplayerManager.Room is { } room)
         {
+            _news = null;
+            HideFriends();
             ShowRoom(room);
-        }
-        else if (_backendManager.IsConnected)
-        {
-            _backendManager.GetFriends((_, friends) => OnFriends(refresh, friends));
         }
         else
         {
-            OnFriends(refresh, friends: null);
+            HideRoom();
+            _news = StartRoutine(CoFollowFriends());
         }
+
+        // Only now, so that its connection serves the new questions, too.
+        earlier?.Stop();
     }
 
     public void ButtonCreateRoom() => _multiplayerManager.CreateRoom(AfterSpinner(isCreated =>
@@ -141,6 +145,7 @@ public sealed class MultiplayerGameMenu : Component
 
     protected override void OnWake()
     {
+        HideFriends();
         _names = PlayerNames.Get();
         this.Listen<Multiplayer.ChangedColorEvent>(changed => Find(_listPlayers, changed.Player.UserId)?.Color?.Color = changed.Color);
         this.Listen<Multiplayer.PropertiesChangedEvent>(changed => Find(_listPlayers, changed.Player.UserId)?.Name.Text = _names.FullNameFrom(changed.Player.NickName));
@@ -151,89 +156,127 @@ public sealed class MultiplayerGameMenu : Component
 
     protected override void OnStart() => Refresh();
 
+    private static bool IsComplete(FriendEntry friend) => friend.Tags.Contains(BackendManager.FriendTagComplete);
+
     private static MultiplayerRow? Find(Transform list, string id) =>
         list.Children.FirstOrDefault(row => row.SceneObject is { ActiveSelf: true } shown && shown.Name == id)?.SceneObject.Get<MultiplayerRow>();
 
-    private static MultiplayerRow AddRow(Template template, Transform list, string id, string name)
+    private static MultiplayerRow AddRow(Template template, Transform list, string id)
     {
         var row = template.Instantiate(list).Require<MultiplayerRow>();
         row.SceneObject.Name = id;
-        row.Name.Text = name;
+        row.Status?.Text = StatusLoading;
         return row;
     }
 
-    private void Clear()
+    /// <summary>All other rows stay as they are, so that nothing flickers and no click is lost.</summary>
+    private static void RemoveRowsBut(string[] ids, Transform list)
     {
-        foreach (var row in _listRooms.Children.Concat(_listFriends.Children).Concat(_listPlayers.Children).ToArray())
+        foreach (var row in list.Children.Where(row => !ids.Contains(row.SceneObject.Name)).ToArray())
         {
             row.SceneObject.ActiveSelf = false;
             row.SceneObject.Destroy();
         }
+    }
 
-        foreach (var part in (SceneObject[])[_txtTutorial, _txtNoConnection, _btnCreateRoom, _headerCurrentRoom.SceneObject, _headerRooms, _headerFriends])
-        {
-            part.ActiveSelf = false;
-        }
+    private void HideRoom()
+    {
+        RemoveRowsBut([], _listPlayers);
+        _headerCurrentRoom.SceneObject.ActiveSelf = false;
+    }
+
+    private void HideFriends()
+    {
+        RemoveRowsBut([], _listFriends);
+        RemoveRowsBut([], _listRooms);
+        Array.ForEach([_txtTutorial, _txtNoConnection, _btnCreateRoom, _headerRooms, _headerFriends], part => part.ActiveSelf = false);
     }
 
     private void ShowRoom(Room room)
     {
+        RemoveRowsBut([.. room.Players.Select(player => player.UserId)], _listPlayers);
         _headerCurrentRoom.SceneObject.ActiveSelf = true;
         _headerCurrentRoom.Name.Text = GenerateRoomName(_names, room.Name);
         foreach (var player in room.Players)
         {
-            AddRow(_templatePlayer, _listPlayers, player.UserId, _names.FullNameFrom(player.NickName)).Color?.Color = _multiplayerGameManager.GetPlayerColor(player);
+            var row = Find(_listPlayers, player.UserId) ?? AddRow(_templatePlayer, _listPlayers, player.UserId);
+            row.Name.Text = _names.FullNameFrom(player.NickName);
+            row.Color?.Color = _multiplayerGameManager.GetPlayerColor(player);
         }
     }
 
-    private void OnFriends(int refresh, IReadOnlyList<FriendEntry>? friends)
+    /// <summary>Friends come, open rooms and leave them while the player looks on. One connection serves for all questions.</summary>
+    private IEnumerator<Wait?> CoFollowFriends()
     {
-        if (!this.IsAlive() || refresh != _refreshes)
+        if (!_backendManager.IsConnected)
         {
-            return;
+            ShowFriends(null);
+            yield break;
         }
 
+        _multiplayerManager.Connect();
+        try
+        {
+            while (true)
+            {
+                var (isAnswered, friends, found) = (false, (IReadOnlyList<FriendEntry>?)null, (IReadOnlyList<FriendInfo>?)[]);
+                _backendManager.GetFriends((_, answer) => (isAnswered, friends) = (true, answer));
+                yield return Wait.Until(() => isAnswered);
+                ShowFriends(friends);
+                if (friends?.Where(IsComplete).Select(friend => friend.PlayerId).ToArray() is { Length: > 0 } complete)
+                {
+                    yield return _multiplayerManager.FindFriends(complete, answer => found = answer);
+                }
+
+                if (found is not null)
+                {
+                    ShowRoomsOfFriends(found);
+                }
+
+                yield return Wait.RealSeconds(SecondsBetweenQuestions);
+            }
+        }
+        finally
+        {
+            _multiplayerManager.Disconnect();
+        }
+    }
+
+    /// <param name="friends">Null when nobody could be asked.</param>
+    private void ShowFriends(IReadOnlyList<FriendEntry>? friends)
+    {
         _txtNoConnection.ActiveSelf = friends is null;
         _txtTutorial.ActiveSelf = friends is { Count: 0 };
         _btnCreateRoom.ActiveSelf = _headerFriends.ActiveSelf = friends is { Count: > 0 };
-        List<string> complete = [];
-        foreach (var friend in friends ?? [])
+        var shown = (friends ?? []).Where(friend => IsComplete(friend) || friend.Tags.Contains(BackendManager.FriendTagRequester)).ToArray();
+        RemoveRowsBut([.. shown.Select(friend => friend.PlayerId)], _listFriends);
+        foreach (var friend in shown)
         {
-            var isComplete = friend.Tags.Contains(BackendManager.FriendTagComplete);
-            if (isComplete)
+            var row = Find(_listFriends, friend.PlayerId) ?? AddRow(_templateFriend, _listFriends, friend.PlayerId);
+            row.Name.Text = _names.FullNameFrom(friend.DisplayName);
+            if (!IsComplete(friend))
             {
-                complete.Add(friend.PlayerId);
+                row.Status?.Text = _texts.Get(LocalizationEnum.FRIEND_PENDING);
             }
-
-            if (isComplete || friend.Tags.Contains(BackendManager.FriendTagRequester))
-            {
-                var row = AddRow(_templateFriend, _listFriends, friend.PlayerId, _names.FullNameFrom(friend.DisplayName));
-                row.Status?.Text = isComplete ? StatusLoading : _texts.Get(LocalizationEnum.FRIEND_PENDING);
-            }
-        }
-
-        if (complete.Count > 0)
-        {
-            _multiplayerManager.FindFriends([.. complete], found => OnMultiplayerFriends(refresh, found));
         }
     }
 
-    private void OnMultiplayerFriends(int refresh, IReadOnlyList<FriendInfo>? friends)
+    private void ShowRoomsOfFriends(IReadOnlyList<FriendInfo> friends)
     {
-        if (!this.IsAlive() || refresh != _refreshes)
+        var rooms = friends.Select(friend => friend.Room).Where(room => room.Length > 0).Distinct().ToArray();
+        _headerRooms.ActiveSelf = rooms.Length > 0;
+        RemoveRowsBut(rooms, _listRooms);
+        foreach (var room in rooms.Where(room => Find(_listRooms, room) is null))
         {
-            return;
+            var row = AddRow(_templateRoom, _listRooms, room);
+            row.Name.Text = GenerateRoomName(_names, room);
+            row.Button?.Clicked.Add(_ => OnJoinRoom(room));
         }
 
-        foreach (var friend in friends ?? [])
+        foreach (var friend in friends)
         {
-            var label = GenerateRoomName(_names, friend.Room);
-            Find(_listFriends, friend.UserId)?.Status?.Text = friend.Room.Length == 0 ? StatusOffline : _texts.Get(LocalizationEnum.FRIEND_JOIN, label);
-            if (friend.Room.Length > 0 && Find(_listRooms, friend.Room) is null)
-            {
-                _headerRooms.ActiveSelf = true;
-                AddRow(_templateRoom, _listRooms, friend.Room, label).Button?.Clicked.Add(_ => OnJoinRoom(friend.Room));
-            }
+            Find(_listFriends, friend.UserId)?.Status?.Text =
+                friend.Room.Length == 0 ? StatusOffline : _texts.Get(LocalizationEnum.FRIEND_JOIN, GenerateRoomName(_names, friend.Room));
         }
     }
 
