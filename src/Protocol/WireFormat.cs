@@ -18,6 +18,9 @@ public static class WireFormat
     /// <summary>The most that the server takes in one request, and so the size of the largest save.</summary>
     public const int MostRequestBytes = 8 * 1024 * 1024;
 
+    /// <summary>The most that a game takes in at once: all records of an account, each as long as it may be.</summary>
+    public const int MostAnswerBytes = 64 * 1024 * 1024;
+
     public static readonly JsonSerializerOptions Options = new()
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,

@@ -1,5 +1,9 @@
 using Bramblemane.Protocol;
 using Bramblemane.Server;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
 using static Bramblemane.Game.Tests.Meadow;
 using static Bramblemane.Protocol.RoomMessage;
 
@@ -343,11 +347,40 @@ public sealed class RoomTests : PlayerTests
     }
 
     [Fact]
+    public void A_host_that_answers_nonsense_ends_no_play()
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.Services.AddSignalR().AddMessagePackProtocol();
+        using var host = builder.Build();
+        host.Urls.Add("http://127.0.0.1:0");
+        host.MapPost("/call/GetRealtimeToken", () => """{"Token": ""}""");
+        host.MapPost("/call/GetFriends", () => new string(' ', WireFormat.MostAnswerBytes) + "[]");
+        host.MapHub<SeatlessRooms>(NetworkConst.HubPath);
+        host.StartAsync().Wait();
+        using var run = Begin(new RunOptions { SceneName = "Wetfoot Meadow", FriendsUrl = host.Urls.First() });
+        run.Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.FRIENDS_TAB);
+        Until(run, () => Shows(LocalizationEnum.ROOM_NO_CONNECTION));
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            bool? isIn = null;
+            Rooms.CreateRoom(answer => isIn = answer);
+            run.StepUntil(() => isIn == false);
+        }
+    }
+
+    [Fact]
     public void A_room_has_the_same_name_on_every_device()
     {
         using var run = GameRun.OfGame();
         var names = PlayerNames.Get();
         Assert.Equal(names.LastNames1[9506 % names.LastNames1.Count] + names.LastNames2[98 % names.LastNames2.Count], MultiplayerGameMenu.GenerateRoomName(names, "ab"));
+    }
+
+    /// <summary>Lets everybody in, and names no member.</summary>
+    private sealed class SeatlessRooms : Hub
+    {
+        public RoomSeat Create() => new(Id: 1, "nowhere", Actor: 1, Members: []);
     }
 
     private static RoomGuest Meet(GameRun run)

@@ -34,6 +34,7 @@ internal sealed class ServerConnection : IDisposable
         _introduce = introduce;
         Http = url.Length > 0 ? new HttpClient { BaseAddress = new Uri(url) } : ServerLauncher.NewClient();
         Http.Timeout = longestAnswer ?? LongestOwnAnswer;
+        Http.MaxResponseContentBufferSize = WireFormat.MostAnswerBytes;
 
         // The server ends a minute after the last sign of life.
         _presence = new System.Threading.Timer(_ => _ = ShowPresence(), null, PresenceEvery, PresenceEvery);
@@ -43,7 +44,7 @@ internal sealed class ServerConnection : IDisposable
     public HttpClient Http { get; }
 
     /// <summary>The player as this server has known them since the last login.</summary>
-    public (string PlayerId, string EntityId) Player { get; private set; }
+    public (string PlayerId, string EntityId) Player { get; private set; } = ("", "");
 
     /// <summary>
     /// The number of the last request that gave or took something, for the save to remember. It stays when the account was set back to

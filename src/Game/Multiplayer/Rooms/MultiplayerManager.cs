@@ -150,7 +150,7 @@ public sealed class MultiplayerManager : Component
         {
             var asked = ask(connection);
             yield return Wait.For(asked);
-            Room = asked is { IsCompletedSuccessfully: true, Result: { } seat } && connection == _connection ? new Room(connection, seat) : null;
+            Room = asked is { IsCompletedSuccessfully: true, Result: { } seat } && connection == _connection ? Room.TakeSeat(connection, seat) : null;
         }
 
         _isCreatingJoiningRoom = false;

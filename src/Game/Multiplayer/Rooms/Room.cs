@@ -13,7 +13,7 @@ public sealed class Room
     private int _unsentTarget;
     private int _views;
 
-    internal Room(RoomConnection connection, RoomSeat seat)
+    private Room(RoomConnection connection, RoomSeat seat)
     {
         _connection = connection;
         _seat = seat.Id;
@@ -36,6 +36,14 @@ public sealed class Room
 
     /// <summary>The ids come round again after hundreds of areas, when their first units are long gone.</summary>
     public int AllocateViewId() => (LocalPlayer.ActorNumber * NetworkConst.ViewsPerActor) + 1 + (_views++ % (NetworkConst.ViewsPerActor - 1));
+
+    /// <summary>Null when the host, which may be anybody's program, does not seat the player among proper members.</summary>
+    internal static Room? TakeSeat(RoomConnection connection, RoomSeat seat) =>
+        seat is { Room: not null, Members: { } members }
+        && Array.TrueForAll(members, member => member is { UserId: not null, NickName: not null, Properties: not null })
+        && Array.Exists(members, member => member.Actor == seat.Actor)
+            ? new Room(connection, seat)
+            : null;
 
     /// <param name="targetActor">0 means all others.</param>
     public void Send(RoomMessage message, int targetActor = 0)
