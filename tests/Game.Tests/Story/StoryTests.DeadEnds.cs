@@ -8,6 +8,7 @@ public sealed partial class StoryTests
 {
     public enum Mishap
     {
+        LeftWhilePappusSpeaksAndInTheLesson,
         FirstApplesGoneAndLeftBeforeTheNaming,
         BenchSetDownBeforeJossAsks,
         LeftDuringTheVisit,
@@ -33,6 +34,7 @@ public sealed partial class StoryTests
     {
         Action play = mishap switch
         {
+            Mishap.LeftWhilePappusSpeaksAndInTheLesson => LeaveWhilePappusSpeaks,
             Mishap.FirstApplesGoneAndLeftBeforeTheNaming => LoseTheFirstApples,
             Mishap.BenchSetDownBeforeJossAsks => SetTheBenchDownEarly,
             Mishap.LeftDuringTheVisit => LeaveDuringTheVisit,
@@ -58,6 +60,25 @@ public sealed partial class StoryTests
         {
             Owner.Items.TakeItem(Thing(item), Owned(item));
         }
+    }
+
+    private void LeaveWhilePappusSpeaks()
+    {
+        Start();
+        _run.Tap(LocalizationEnum.LOOKS_DONE).Step(40).Do(BefriendingVerbs.Name()).Step(400).Answer(LocalizationEnum.QUEST_KETTLE_ASK_SEED);
+        foreach (var place in new[] { "during the talk", "during the lesson" })
+        {
+            Quit();
+            Start();
+            _run.Step(360).Picture($"Pappus comes back to who left {place}").Answer(LocalizationEnum.QUEST_KETTLE_ASK_HELLO).Do(StoryVerbs.ReadLines());
+            Assert.Single(Shown<TutorialDPad>());
+        }
+
+        _run.Drag(Thumb, Thumb + new Vector2(0, 80), seconds: 1);
+        Quit();
+        Start();
+        Told(LocalizationEnum.QUEST_KETTLE_APPLES).Step(600);
+        Assert.True(Shows(LocalizationEnum.HUD_MENU));
     }
 
     private void LoseTheFirstApples()
