@@ -6,6 +6,14 @@ namespace Bramblemane.Game.Tests;
 /// <summary>The store by mouse.</summary>
 public class StoreWindowTests : PlayerTests
 {
+    public enum WayOut
+    {
+        Cross,
+        EscapeFromTheTab,
+        EscapeFromTheGift,
+        NotNow,
+    }
+
     [Fact]
     public void The_first_visit_leads_through_the_free_sample_and_later_ones_do_not()
     {
@@ -17,11 +25,7 @@ public class StoreWindowTests : PlayerTests
 
         // A ring around the fingertip would cover the tab's word.
         Assert.Single(hand.SceneObject.GetAllInChildren<Image>());
-        run.Press(Key.Escape).Tap(STORE_TAB_ITEMS).Tap(Item("Storm cap").HumanName).WaitFor<IAPBuyWindow>().Press(Key.Escape).WaitUntilClosed<IAPBuyWindow>().Step(30);
-        Assert.Null(Open<TutorialButtonWindow>());
-
-        run.Press(Key.Escape).Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Tap(STORE_TAB_CURRENCY);
-        run.WaitFor<TutorialButtonWindow>().Look("tutorial-gems").Tap(PRODUCT_FREE_GEMS).Tap(STORE_CLAIM).WaitFor<IAPPurchaseCelebrationWindow>();
+        run.Tap(STORE_TAB_CURRENCY).WaitFor<TutorialButtonWindow>().Look("tutorial-gems").Tap(PRODUCT_FREE_GEMS).Tap(STORE_CLAIM).WaitFor<IAPPurchaseCelebrationWindow>();
         Assert.Equal(gems + 20, Money.Gems);
 
         run.Look("celebration").Tap(APP_OK).WaitFor<TutorialButtonWindow>().Tap(STORE_TAB_ITEMS).WaitFor<TutorialButtonWindow>();
@@ -32,6 +36,59 @@ public class StoreWindowTests : PlayerTests
 
         run.Press(Key.Escape).Tap(STORE_TITLE).Step(60);
         Assert.Null(Open<TutorialButtonWindow>());
+    }
+
+    [Theory]
+    [InlineData(WayOut.Cross, true)]
+    [InlineData(WayOut.EscapeFromTheTab, false)]
+    [InlineData(WayOut.EscapeFromTheGift, true)]
+    [InlineData(WayOut.NotNow, true)]
+    [InlineData(WayOut.NotNow, false)]
+    public void Whoever_turns_the_free_sample_down_is_not_led_again_and_can_still_have_all_of_it(WayOut wayOut, bool isQuestFirst)
+    {
+        var folder = NewFolder();
+        using (var run = Begin(folder, withTutorial: true, area: "Wetfoot Meadow"))
+        {
+            if (isQuestFirst)
+            {
+                StartTheQuest();
+            }
+
+            run.Tap(STORE_TITLE).WaitFor<TutorialButtonWindow>().Look($"store lesson {wayOut}");
+            _ = wayOut switch
+            {
+                WayOut.Cross => run.Tap("close"),
+                WayOut.EscapeFromTheTab => run.Press(Key.Escape).Step(30).Press(Key.Escape),
+                WayOut.EscapeFromTheGift => LeadToTheGift(run).Press(Key.Escape).Step(30).Press(Key.Escape),
+                _ => LeadToTheGift(run).Tap(STORE_CLAIM).Tap(APP_OK).WaitFor<TutorialButtonWindow>().Tap(STORE_TAB_ITEMS).WaitFor<TutorialButtonWindow>()
+                    .Tap(Item("Red satchel").HumanName).Tap(STORE_CANCEL).Step(30).Press(Key.Escape),
+            };
+            run.Step(30);
+            Assert.Equal(0, Interface.NumWindowsOpen);
+        }
+
+        using (var run = Begin(folder, withTutorial: true, area: "Wetfoot Meadow"))
+        {
+            run.Tap(STORE_TITLE).Step(60);
+            Assert.Null(Open<TutorialButtonWindow>());
+            if (wayOut != WayOut.NotNow)
+            {
+                run.Tap(STORE_TAB_CURRENCY).Tap(PRODUCT_FREE_GEMS).Tap(STORE_CLAIM).Tap(APP_OK);
+            }
+
+            run.Tap(STORE_TAB_ITEMS).Tap(Item("Red satchel").HumanName).Tap("pay gems").WaitUntilClosed<IAPBuyWindow>().Press(Key.Escape).Step(30);
+            if (!isQuestFirst)
+            {
+                StartTheQuest();
+            }
+
+            var sample = Assets.Get<Quest2Asset>("The Free Sample");
+            run.StepUntil(() => sample.Tasks[..2].All(task => Owned.Quests2.IsTaskFinished(sample, task)), what: "gems and satchel to count");
+        }
+
+        static void StartTheQuest() => Owned.Quests2.StartQuest(Assets.Get<Quest2Asset>("The Free Sample"));
+
+        static GameRun LeadToTheGift(GameRun run) => run.Tap(STORE_TAB_CURRENCY).WaitFor<TutorialButtonWindow>().Tap(PRODUCT_FREE_GEMS).WaitFor<IAPFreeGemsWindow>();
     }
 
     [Fact]

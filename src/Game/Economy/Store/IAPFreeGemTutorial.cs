@@ -2,7 +2,7 @@ namespace Bramblemane.Game;
 
 /// <summary>
 /// Walks a new player through the store, one highlighted control at a time: first the free gems, then one item to spend
-/// them on. A player who leaves with the back key is not asked again until the store is next opened.
+/// them on. Whoever turns a step down is never led again, and may take gems and item all the same.
 /// </summary>
 [OnRectangle]
 public sealed class IAPFreeGemTutorial : Component
@@ -20,6 +20,14 @@ public sealed class IAPFreeGemTutorial : Component
     [Authored]
     [Required]
     private StorageParameterBool _iapTutorialActive = null!;
+
+    [Authored]
+    [Required]
+    private StorageParameterBool _hasDeclinedTutorial = null!;
+
+    [Authored]
+    [Required]
+    private Button _closeButton = null!;
 
     [Authored]
     [Required]
@@ -55,13 +63,10 @@ public sealed class IAPFreeGemTutorial : Component
     [Inject]
     private UserManager _userManager = null!;
 
-    private bool _isWaitingForCelebration;
-
-    /// <summary>The control that was highlighted last has not been pressed.</summary>
+    /// <summary>What was highlighted last has not been done.</summary>
     private bool _isUnanswered;
 
-    /// <summary>The server knows of the gift also when the game ended before it could note the stage.</summary>
-    private bool FinishedGemTutorial => _storageParametersManager.GetValueOrDefault(_hasFinishedFreeGemTutorial) || _iapManager.HasCollectedOneTimeCurrency;
+    private bool FinishedGemTutorial => _storageParametersManager.GetValueOrDefault(_hasFinishedFreeGemTutorial);
 
     private bool TutorialActive =>
         _storageParametersManager.GetValueOrDefault(_iapTutorialActive) && !_storageParametersManager.GetValueOrDefault(_hasFinishedBuyItemTutorial);
@@ -86,20 +91,25 @@ public sealed class IAPFreeGemTutorial : Component
         if (raised.Event == _iapTutorialStartedEvent)
         {
             _storageParametersManager.SetValue(_iapTutorialActive, true);
+            if (!FinishedGemTutorial && _iapManager.HasCollectedOneTimeCurrency)
+            {
+                // The game ended before it could note what the server gave.
+                FinishGems();
+            }
+
             UpdateTutorialDelayed();
         }
         else if (raised.Event == _onFreeGemsClaimedEvent && TutorialActive)
         {
-            _storageParametersManager.SetValue(_hasFinishedFreeGemTutorial, true);
+            FinishGems();
         }
     }
 
     private void OnWindowChanged(UI.WindowChangedEvent changed)
     {
         if (changed.Type == UI.WindowChangedEvent.EventType.Closed
-            && changed.Window.Template?.Pattern.Get<Window>() is var closed and (IAPPurchaseCelebrationWindow or IAPBuyWindow))
+            && changed.Window.Template?.Pattern.Get<Window>() is TutorialButtonWindow or IAPFreeGemsWindow or IAPPurchaseCelebrationWindow or IAPBuyWindow)
         {
-            _isWaitingForCelebration &= closed is not IAPPurchaseCelebrationWindow;
             UpdateTutorialDelayed();
         }
     }
@@ -112,14 +122,19 @@ public sealed class IAPFreeGemTutorial : Component
             return;
         }
 
-        if (!_uiManager.IsOnTop(_store) || (FinishedGemTutorial && _isWaitingForCelebration))
+        if (!_uiManager.IsOnTop(_store))
         {
             return;
         }
 
         if (_isUnanswered)
         {
-            Enabled = false;
+            Decline();
+        }
+
+        if (_storageParametersManager.GetValueOrDefault(_hasDeclinedTutorial))
+        {
+            NoteWhatWasBoughtUnasked();
             return;
         }
 
@@ -130,7 +145,15 @@ public sealed class IAPFreeGemTutorial : Component
         }
         else
         {
-            Highlight(tab, removeListeners: false, UpdateTutorialDelayed);
+            Highlight(tab, removeListeners: false, () => _isUnanswered = false);
+        }
+    }
+
+    private void NoteWhatWasBoughtUnasked()
+    {
+        if (_store.ActiveMenu!.Get<IAPMenuTabItems>()?.TutorialIAPitem is { } item && _iapManager.IsOwned(item))
+        {
+            Finish();
         }
     }
 
@@ -145,11 +168,7 @@ public sealed class IAPFreeGemTutorial : Component
             yield break;
         }
 
-        Highlight(card, removeListeners: true, () =>
-        {
-            card.Require<Button>().Click();
-            _isWaitingForCelebration = true;
-        });
+        Highlight(card, removeListeners: true, card.Require<Button>().Click);
     }
 
     private IEnumerator<Wait?> CoBuyItem()
@@ -179,14 +198,25 @@ public sealed class IAPFreeGemTutorial : Component
         yield return null;
     }
 
+    /// <summary>The store's own cross stays in reach.</summary>
     private void Highlight(Component control, bool removeListeners, Action onPressed)
     {
         _isUnanswered = true;
-        _tutorialManager.HighlightUIButtonOrToggle(control.SceneObject, null, removeListeners, addPointerGesture: true).Obj.Require<Button>().Clicked.Add(_ =>
-        {
-            _isUnanswered = false;
-            onPressed();
-        });
+        var highlight = _tutorialManager.HighlightUIButtonOrToggle(control.SceneObject, null, removeListeners, addPointerGesture: true);
+        highlight.Obj.Require<Button>().Clicked.Add(_ => onPressed());
+        highlight.ShowWayOut(_closeButton.SceneObject).Clicked.Add(_ => Decline());
+    }
+
+    private void Decline()
+    {
+        _isUnanswered = false;
+        _storageParametersManager.SetValue(_hasDeclinedTutorial, true);
+    }
+
+    private void FinishGems()
+    {
+        _isUnanswered = false;
+        _storageParametersManager.SetValue(_hasFinishedFreeGemTutorial, true);
     }
 
     private void Finish() => _storageParametersManager.SetValue(_hasFinishedBuyItemTutorial, true);

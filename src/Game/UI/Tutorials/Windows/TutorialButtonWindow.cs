@@ -11,6 +11,10 @@ public sealed class TutorialButtonWindow : Window
     [Required]
     private UIButtonOrToggleCopier _elementCopier = null!;
 
+    [Authored]
+    [Required]
+    private UIButtonOrToggleCopier _wayOutCopier = null!;
+
     public string Text
     {
         set => _text.ShowText(value);
@@ -27,6 +31,13 @@ public sealed class TutorialButtonWindow : Window
         {
             Close();
         }
+    }
+
+    /// <summary>Leaves a second button in reach, with which the player may turn the first one down; answers its copy.</summary>
+    public Button ShowWayOut(SceneObject button)
+    {
+        _wayOutCopier.CopyFrom(button, removeListeners: false, Close);
+        return _wayOutCopier.Obj.Require<Button>();
     }
 
     public void TrySetShowing() => _elementCopier.TrySetShowing();
