@@ -35,6 +35,32 @@ public class LifecycleTests
     }
 
     [Fact]
+    public void What_is_ending_cannot_be_switched_on_again()
+    {
+        Calls.Clear();
+        using var run = GameRun.OfEmptyScene();
+        var parent = SceneObject.Create("parent");
+        var child = SceneObject.Create("child", parent.Transform);
+        child.Add<Recorder>();
+        child.ActiveSelf = false;
+        child.Add<EarlyRecorder>();
+        SceneObject.Create("stand-in", parent.Transform).Add(new Returner { Hidden = child });
+        var livesOn = SceneObject.Create("lives on");
+        var alone = livesOn.Add(new Returner { Hidden = livesOn });
+        run.Step();
+        Take();
+
+        parent.Destroy();
+        alone.Destroy();
+        run.Step();
+        Assert.Equal(["destroy"], Take());
+
+        run.Step();
+        Assert.Empty(Take());
+        Assert.True(livesOn.IsActive);
+    }
+
+    [Fact]
     public void An_exception_ends_its_own_call_alone()
     {
         Calls.Clear();
@@ -95,6 +121,26 @@ public class LifecycleTests
         protected override void OnDisable() => Calls.Add("early disable");
 
         protected override void OnDestroy() => Calls.Add("early destroy");
+    }
+
+    private sealed class Returner : Component
+    {
+        public required SceneObject Hidden { get; init; }
+
+        protected override void OnEnable() => Calls.Add("back");
+
+        protected override void OnDisable()
+        {
+            Hidden.ActiveSelf = false;
+            Hidden.ActiveSelf = true;
+            Hidden.Components[0].StartRoutine(GoOn());
+        }
+
+        private static IEnumerator<Wait?> GoOn()
+        {
+            yield return null;
+            Calls.Add("went on");
+        }
     }
 
     private sealed class Thrower : Component

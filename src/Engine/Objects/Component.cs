@@ -16,6 +16,12 @@ public abstract class Component : Living
 
     internal HookSlots Slots = new();
 
+    internal override bool IsEnding
+    {
+        get => base.IsEnding || SceneObject.IsEnding;
+        set => base.IsEnding = value;
+    }
+
     public SceneObject SceneObject =>
         _sceneObject ?? throw new InvalidOperationException($"{GetType().Name} is not on an object yet.");
 

@@ -66,7 +66,7 @@ internal static class Lifecycle
             return;
         }
 
-        var shouldRun = component.IsActiveAndEnabled;
+        var shouldRun = component.IsActiveAndEnabled && !component.IsEnding;
         if (shouldRun && component.Stage != ComponentStage.Enabled)
         {
             Enable(component);
@@ -139,6 +139,7 @@ internal static class Lifecycle
             return;
         }
 
+        root.IsEnding = true;
         var sceneObjects = root.Descend().ToList();
         End([.. sceneObjects.SelectMany(sceneObject => sceneObject.Components)]);
         root.Transform.DetachFromSiblings();
@@ -159,7 +160,7 @@ internal static class Lifecycle
 
     private static void Wake(Component component)
     {
-        if (component.Stage != ComponentStage.Dormant || !component.SceneObject.IsActive)
+        if (component.Stage != ComponentStage.Dormant || !component.SceneObject.IsActive || component.IsEnding)
         {
             return;
         }
@@ -218,6 +219,7 @@ internal static class Lifecycle
 
     private static void End(List<Component> components)
     {
+        components.ForEach(component => component.IsEnding = true);
         foreach (var component in components)
         {
             if (component.Stage == ComponentStage.Enabled)

@@ -10,6 +10,9 @@ public abstract class Living
     /// <summary>True from the end of the step in which this was destroyed; nothing may be asked of it then.</summary>
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>True from the first of its last hooks on: nothing wakes it, switches it on or starts a routine on it any more.</summary>
+    internal virtual bool IsEnding { get; set; }
+
     /// <summary>Lets <paramref name="belonging"/> end with this object: a lock it holds, a tween that moves it.</summary>
     public void Own(IDisposable belonging)
     {

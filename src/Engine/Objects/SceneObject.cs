@@ -64,6 +64,12 @@ public sealed class SceneObject : Living
     /// <summary>True from the call of <see cref="Destroy"/> on; the object still lives until the step ends.</summary>
     public bool IsDoomed { get; internal set; }
 
+    internal override bool IsEnding
+    {
+        get => base.IsEnding || Transform.Parent?.SceneObject.IsEnding == true;
+        set => base.IsEnding = value;
+    }
+
     /// <summary>Names from the root down, for messages.</summary>
     public string Path => Transform.Parent is { } parent ? $"{parent.SceneObject.Path}/{Name}" : Name;
 

@@ -9,7 +9,7 @@ internal static class Routines
     public static Routine Start(Component owner, IEnumerator<Wait?> steps)
     {
         var routine = new Routine(owner, steps);
-        if (owner.IsDestroyed || !owner.SceneObject.IsActive)
+        if (owner.IsDestroyed || owner.IsEnding || !owner.SceneObject.IsActive)
         {
             EngineLog.Warning("A routine cannot start on an object that is switched off.", owner);
             routine.Stop();
