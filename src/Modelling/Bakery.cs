@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using System.Runtime.CompilerServices;
+using System.Reflection.Metadata;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -7,15 +7,19 @@ namespace Bramblemane.Modelling;
 
 /// <summary>
 /// Makes the model files that the game loads, and only those whose description or the kit itself changed.
-/// Finished models are also kept in the machine's temporary folder, so that another working copy need not bake them again.
+/// Finished models are also kept in the user's own cache, so that another working copy need not bake them again.
 /// </summary>
 public sealed class Bakery
 {
     private const string RecordFile = "baked.txt";
+    private const int DaysKept = 30;
+
+    /// <summary>Of the engine, only these folders decide how a description becomes a model file.</summary>
+    private static readonly string[] EngineFolders = ["/Engine/Models/", "/Engine/Mathematics/", "/Engine/Content/"];
 
     private readonly AssetIndex _index;
     private readonly string _output;
-    private readonly string _sharedFolder = Path.Combine(Path.GetTempPath(), "bramblemane-models");
+    private readonly string _cache = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "bramblemane-models");
     private readonly byte[] _kit = HashOfKit();
     private volatile bool _hasFailed;
 
@@ -66,7 +70,7 @@ public sealed class Bakery
             ? File.ReadLines(record).ToDictionary(line => line[..line.LastIndexOf(' ')], line => line[(line.LastIndexOf(' ') + 1)..])
             : [];
         var wanted = _index.All.OfType<Sculpture>().ToDictionary(sculpture => sculpture.Name, HashOf);
-        Directory.CreateDirectory(_sharedFolder);
+        Directory.CreateDirectory(_cache);
         var changed = wanted.Keys.Where(name => baked.GetValueOrDefault(name) != wanted[name] || !File.Exists(FileOf(name)));
         Parallel.ForEach(changed.ToArray(), name => Provide(name, wanted[name]));
         foreach (var file in Directory.GetFiles(_output, "*" + ModelFile.Extension))
@@ -81,21 +85,32 @@ public sealed class Bakery
         {
             File.WriteAllLines(record, wanted.Select(pair => $"{pair.Key} {pair.Value}"));
         }
+
+        EmptyCacheOfOld();
+    }
+
+    /// <summary>Each change of the kit leaves a whole set of models behind, and nobody else looks into this folder.</summary>
+    private void EmptyCacheOfOld()
+    {
+        foreach (var file in new DirectoryInfo(_cache).GetFiles().Where(file => file.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-DaysKept)))
+        {
+            file.Delete();
+        }
     }
 
     private void Provide(string name, string hash)
     {
-        var shared = Path.Combine(_sharedFolder, hash);
-        if (!File.Exists(shared))
+        var cached = Path.Combine(_cache, hash);
+        if (!File.Exists(cached))
         {
             var start = Stopwatch.GetTimestamp();
             var sculpture = (Sculpture)_index.Find(name, typeof(Sculpture))[0];
             try
             {
                 // Another working copy may be baking the same model right now.
-                var own = $"{shared}.{Environment.ProcessId}";
+                var own = $"{cached}.{Environment.ProcessId}";
                 sculpture.Bake().Save(own);
-                File.Move(own, shared, overwrite: true);
+                File.Move(own, cached, overwrite: true);
             }
             catch (InvalidDataException exception)
             {
@@ -107,7 +122,8 @@ public sealed class Bakery
             Console.WriteLine($"  {name} baked in {Stopwatch.GetElapsedTime(start).TotalSeconds:F1} s");
         }
 
-        File.Copy(shared, FileOf(name), overwrite: true);
+        File.SetLastWriteTimeUtc(cached, DateTime.UtcNow);
+        File.Copy(cached, FileOf(name), overwrite: true);
     }
 
     private string FileOf(string name) => Path.Combine(_output, name + ModelFile.Extension);
@@ -150,18 +166,22 @@ public sealed class Bakery
         return Convert.ToHexString(hash.GetHashAndReset())[..32];
     }
 
-    private static byte[] HashOfKit([CallerFilePath] string thisFile = "")
+    private static byte[] HashOfKit()
     {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        var folder = Path.GetDirectoryName(thisFile)!;
-        var sources = Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
-            .Where(file => !Path.GetRelativePath(folder, file).StartsWith("obj", StringComparison.Ordinal))
-            .Concat(Directory.GetFiles(Path.Combine(folder, "../Engine/Models"), "*.cs"));
-        foreach (var file in sources.Order(StringComparer.Ordinal))
-        {
-            hash.AppendData(File.ReadAllBytes(file));
-        }
+        var own = SourcesOf(typeof(Bakery)).Where(source => !source.File.Contains("/Modelling/obj/", StringComparison.Ordinal));
+        var engine = SourcesOf(typeof(ModelFile)).Where(source => EngineFolders.Any(source.File.Contains));
+        return SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(own.Concat(engine).Select(source => source.Hash).Order(StringComparer.Ordinal))));
+    }
 
-        return hash.GetHashAndReset();
+    /// <summary>
+    /// As they were compiled, which the symbols tell. Those on disk may have been edited since, and a model kept
+    /// under their hash would be wrong in every working copy.
+    /// </summary>
+    private static IEnumerable<(string File, string Hash)> SourcesOf(Type member)
+    {
+        using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(member.Assembly.Location, ".pdb")));
+        var reader = symbols.GetMetadataReader();
+        return [.. reader.Documents.Select(reader.GetDocument).Select(source =>
+            (reader.GetString(source.Name).Replace('\\', '/'), Convert.ToHexString(reader.GetBlobBytes(source.Hash))))];
     }
 }
