@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Bramblemane.Engine;
 
@@ -9,7 +10,7 @@ public sealed class ClipFrames
     private readonly int[] _turning;
     private readonly Quaternion[] _turns;
     private readonly int[] _moving;
-    private readonly (Vector3 Position, Vector3 Scale)[] _moves;
+    private readonly Placement[] _moves;
 
     /// <param name="poses">One for each bone, frame after frame.</param>
     public ClipFrames(int boneCount, IReadOnlyList<BonePose> poses)
@@ -20,7 +21,7 @@ public sealed class ClipFrames
         _turning = FindBones((pose, first) => pose.Rotation != first.Rotation);
         _moving = FindBones((pose, first) => pose.Position != first.Position || pose.Scale != first.Scale);
         _turns = [.. Pick(_turning, pose => pose.Rotation)];
-        _moves = [.. Pick(_moving, pose => (pose.Position, pose.Scale))];
+        _moves = [.. Pick(_moving, pose => new Placement(pose.Position, pose.Scale))];
 
         int[] FindBones(Func<BonePose, BonePose, bool> isOther) =>
             [.. Enumerable.Range(0, boneCount).Where(bone => Enumerable.Range(0, Count).Any(frame => isOther(poses[(frame * boneCount) + bone], poses[bone])))];
@@ -35,7 +36,7 @@ public sealed class ClipFrames
         _first = ModelFile.ReadBlock<BonePose>(reader);
         BoneCount = _first.Length;
         (_turning, _turns) = (ModelFile.ReadBlock<int>(reader), ModelFile.ReadBlock<Quaternion>(reader));
-        (_moving, _moves) = (ModelFile.ReadBlock<int>(reader), ModelFile.ReadBlock<(Vector3, Vector3)>(reader));
+        (_moving, _moves) = (ModelFile.ReadBlock<int>(reader), ModelFile.ReadBlock<Placement>(reader));
     }
 
     public int BoneCount { get; }
@@ -80,4 +81,8 @@ public sealed class ClipFrames
         ModelFile.WriteBlock(writer, _moving);
         ModelFile.WriteBlock(writer, _moves);
     }
+
+    /// <summary>Lies in a model file as it lies in memory.</summary>
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    private readonly record struct Placement(Vector3 Position, Vector3 Scale);
 }
