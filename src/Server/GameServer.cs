@@ -166,10 +166,13 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             var database = Database.Open(options.DataFolder);
+
+            // What no clock can have shown is damaged, and counts as unknown.
+            var latest = options.UtcNow().AddYears(100).Ticks;
             var clock = new ServerClock(
                 options.UtcNow,
-                new DateTime(database.Value<long>("SELECT last FROM clock"), DateTimeKind.Utc),
-                new TimeSpan(database.Value<long>("SELECT lead FROM clock")));
+                new DateTime(database.Value<long>("SELECT last FROM clock WHERE last BETWEEN 0 AND $1", latest), DateTimeKind.Utc),
+                new TimeSpan(database.Value<long>("SELECT lead FROM clock WHERE lead BETWEEN 0 AND $1", latest)));
             return new GameServices(database, clock, options.ContentFolder, content);
         }
         catch (SqliteException exception)

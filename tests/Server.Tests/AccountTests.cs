@@ -75,6 +75,12 @@ public class AccountTests
         await bo.Ask("AddFriend", new { friendPlayerId = adas });
         Assert.Equal(("Complete", "Complete"), (await Tags(ada), await Tags(bo)));
         Assert.Equal("refused: InvalidRequest", await bo.Ask("AddFriend", new { friendPlayerId = adas }));
+
+        await test.RestartAsync(() => ChangeDatabase(test, "UPDATE accounts SET state = substr(state, 2)"));
+        bo = await test.LogInAsync("Bo");
+        Assert.Equal("", await Tags(bo));
+        ada = await test.LogInAsync("Ada");
+        Assert.Equal((adas, "Complete", "Complete"), (await Code(ada), await Tags(ada), await Tags(bo)));
     }
 
     [Theory]
@@ -197,20 +203,16 @@ public class AccountTests
         await using var test = await TestServer.StartAsync();
         await (await test.LogInAsync("Ada")).Ask("AddCurrency", new { amount = 11 });
 
-        await test.RestartAsync(async () =>
-        {
-            await using var database = new SqliteConnection($"Data Source={Path.Combine(test.DataFolder, "accounts.db")};Pooling=False");
-            await database.OpenAsync();
-            await new SqliteCommand(
-                """
-                DROP TABLE room_tokens;
-                ALTER TABLE clock DROP COLUMN lead;
-                DROP TABLE records;
-                UPDATE accounts SET state = json_set(state, '$.Data', json('{"iap_1": "an offer"}'), '$.WeeksOfPocketMoney', 2, '$.Balances.RM', 700);
-                PRAGMA user_version = 1;
-                """,
-                database).ExecuteNonQueryAsync();
-        });
+        await test.RestartAsync(() => ChangeDatabase(
+            test,
+            """
+            DROP TABLE room_tokens;
+            ALTER TABLE accounts DROP COLUMN checksum;
+            ALTER TABLE clock DROP COLUMN lead;
+            DROP TABLE records;
+            UPDATE accounts SET state = json_set(state, '$.Data', json('{"iap_1": "an offer"}'), '$.WeeksOfPocketMoney', 2, '$.Balances.RM', 700);
+            PRAGMA user_version = 1;
+            """));
 
         var ada = await test.LogInAsync("Ada");
         Assert.Equal("111/10/0", ada.Owned);
@@ -222,16 +224,25 @@ public class AccountTests
     [Theory]
     [InlineData(9000)]
     [InlineData(0)]
-    public async Task A_damaged_database_is_put_aside_and_the_last_whole_copy_takes_over(int bytesOfNonsense)
+    [InlineData(null)]
+    public async Task For_a_damaged_or_lost_database_the_last_whole_copy_takes_over(int? bytesOfNonsense)
     {
         await using var test = await TestServer.StartAsync();
         await (await test.LogInAsync("Ada")).Ask("AddCurrency", new { amount = 11 });
         await test.RestartAsync();
 
-        await test.RestartAsync(() => File.WriteAllTextAsync(Path.Combine(test.DataFolder, "accounts.db"), new string('x', bytesOfNonsense)));
+        await test.RestartAsync(async () =>
+        {
+            var file = Path.Combine(test.DataFolder, "accounts.db");
+            File.Delete(file);
+            if (bytesOfNonsense is { } bytes)
+            {
+                await File.WriteAllTextAsync(file, new string('x', bytes));
+            }
+        });
 
         Assert.Equal("111/10/0", (await test.LogInAsync("Ada")).Owned);
-        Assert.Single(Directory.GetFiles(test.DataFolder, "*.damaged-*"));
+        Assert.Equal(bytesOfNonsense is null ? 0 : 1, Directory.GetFiles(test.DataFolder, "*.damaged-*").Length);
     }
 
     [Fact]
@@ -311,6 +322,14 @@ public class AccountTests
         }
 
         Directory.Delete(folder, recursive: true);
+    }
+
+    private static async Task ChangeDatabase(TestServer test, string sql)
+    {
+        await using var database = new SqliteConnection($"Data Source={Path.Combine(test.DataFolder, "accounts.db")};Pooling=False");
+        await database.OpenAsync();
+        await using var command = new SqliteCommand(sql, database);
+        await command.ExecuteNonQueryAsync();
     }
 
     private static Process StartOwn(string folder, params string[] options) =>

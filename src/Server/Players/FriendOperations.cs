@@ -67,16 +67,13 @@ internal static class FriendOperations
                 """,
                 row => (Id: row.GetInt64(0), HasAsked: row.GetBoolean(1), IsAsking: row.GetBoolean(2)),
                 call.Account.Id)
-            .Select(row =>
+            .Select(row => call.Services.Accounts.Find(row.Id) is not { } other ? null : new FriendEntry(other.PlayerId, other.DisplayName, [row switch
             {
-                var other = call.Services.Accounts.Find(row.Id)!;
-                return new FriendEntry(other.PlayerId, other.DisplayName, [row switch
-                {
-                    { HasAsked: true, IsAsking: true } => "Complete",
-                    { IsAsking: true } => "Requester",
-                    _ => "Requestee",
-                }]);
-            })
+                { HasAsked: true, IsAsking: true } => "Complete",
+                { IsAsking: true } => "Requester",
+                _ => "Requestee",
+            }]))
+            .OfType<FriendEntry>()
             .ToArray());
     }
 }

@@ -5,7 +5,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Bramblemane.Server;
 
-/// <summary>Finds and stores accounts. Call it inside <see cref="Database.Write{T}"/>.</summary>
+/// <summary>
+/// Finds and stores accounts. Call it inside <see cref="Database.Write{T}"/>. An account that a fault of the disk has changed, if only by
+/// a bit, is not found: the player's save holds all of it, and knows better.
+/// </summary>
 internal sealed class AccountStore(Database database)
 {
     private const string Columns = "id, player, friend_code, state";
@@ -22,22 +25,20 @@ internal sealed class AccountStore(Database database)
 
     public Account? Find(long id) => Find("id", id);
 
+    /// <summary>The device's damaged account, if it has one, gives up its place; the friends and the friend code stay.</summary>
     public Account Create(string deviceKey, DateTime now)
     {
-        var account = new Account
-        {
-            PlayerId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8)),
-            EntityId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8)),
-            Created = now,
-        };
-        account.Id = database.Value<long>(
-            "INSERT INTO accounts (device, player, state) VALUES ($1, $2, $3) RETURNING id",
-            Hash(deviceKey), account.PlayerId, JsonSerializer.Serialize(account));
-        return account;
+        database.Execute(
+            """
+            INSERT INTO accounts (device, player, state, checksum) VALUES ($1, $2, $3, sha256($3))
+            ON CONFLICT (device) DO UPDATE SET player = excluded.player, state = excluded.state, checksum = excluded.checksum
+            """,
+            Hash(deviceKey), NewId(), JsonSerializer.Serialize(new Account { EntityId = NewId(), Created = now }));
+        return FindByDevice(deviceKey)!;
     }
 
     public void Save(Account account) => database.Execute(
-        "UPDATE accounts SET state = $1, friend_code = $2 WHERE id = $3",
+        "UPDATE accounts SET state = $1, checksum = sha256($1), friend_code = $2 WHERE id = $3",
         JsonSerializer.Serialize(account), account.FriendCode.Length == 0 ? null : account.FriendCode, account.Id);
 
     /// <summary>Opens the player's one session; an earlier one ends, and with it every request still on its way.</summary>
@@ -99,6 +100,8 @@ internal sealed class AccountStore(Database database)
             account.Id, RememberedRequests);
     }
 
+    private static string NewId() => Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
+
     private static string NewToken() => Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
 
     /// <summary>Keys and tokens are kept as hashes only: a copied database opens no account.</summary>
@@ -114,5 +117,5 @@ internal sealed class AccountStore(Database database)
     }
 
     private Account? Find(string column, object value) =>
-        database.Rows($"SELECT {Columns} FROM accounts WHERE {column} = $1", Read, value).SingleOrDefault();
+        database.Rows($"SELECT {Columns} FROM accounts WHERE {column} = $1 AND checksum = sha256(state)", Read, value).SingleOrDefault();
 }

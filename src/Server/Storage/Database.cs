@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Bramblemane.Server;
@@ -20,13 +22,14 @@ internal sealed class Database : IDisposable
         Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "accounts.db");
         var backup = file + ".backup";
-        var database = TryOpen(file, hadAccounts: File.Exists(file) && File.Exists(backup));
+        var hadAccounts = File.Exists(backup);
+        var database = hadAccounts && !File.Exists(file) ? null : TryOpen(file, hadAccounts);
         var isSetBack = database is null;
         if (database is null)
         {
             // The copy of the last start is the best that is left.
             PutAside(file);
-            if (File.Exists(backup))
+            if (hadAccounts)
             {
                 File.Copy(backup, file);
             }
@@ -97,10 +100,9 @@ internal sealed class Database : IDisposable
     private static void PutAside(string file)
     {
         var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmssfffffff}";
-        File.Move(file, aside);
-        if (File.Exists(file + "-wal"))
+        foreach (var part in new[] { "", "-wal" }.Where(part => File.Exists(file + part)))
         {
-            File.Move(file + "-wal", aside + "-wal");
+            File.Move(file + part, aside + part);
         }
 
         File.Delete(file + "-shm");
@@ -113,13 +115,14 @@ internal sealed class Database : IDisposable
         try
         {
             connection.Open();
+            connection.CreateFunction("sha256", (string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text)));
             var database = new Database(connection);
             database.Execute("PRAGMA journal_mode = WAL");
             database.Execute("PRAGMA synchronous = FULL");
 
             // What was answered is in the file itself: losing the one beside it costs nobody anything.
             database.Execute("PRAGMA wal_autocheckpoint = 1");
-            if (database.Value<string>("PRAGMA quick_check(1)") == "ok" && (!hadAccounts || database.Value<long>("PRAGMA user_version") > 0))
+            if (database.Value<string>("PRAGMA integrity_check(1)") == "ok" && (!hadAccounts || database.Value<long>("PRAGMA user_version") > 0))
             {
                 return database;
             }

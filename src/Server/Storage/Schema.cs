@@ -1,6 +1,9 @@
 namespace Bramblemane.Server;
 
-/// <summary>The steps that lead from an empty database to today's. Steps are only ever added, at the end.</summary>
+/// <summary>
+/// The steps that lead from an empty database to today's. Steps are only ever added, at the end. One that changes the state of accounts
+/// gives each a new checksum, but leaves out those whose checksum is wrong.
+/// </summary>
 internal static class Schema
 {
     public static IReadOnlyList<string> Steps { get; } =
@@ -65,6 +68,10 @@ internal static class Schema
         UPDATE accounts SET state = json_remove(json_set(state, '$.ReadOnlyData.pocket_money', (state ->> '$.Balances.RM') || ' ' ||
             strftime('%Y-%m-%dT%H:%M:%SZ', state ->> '$.Created', (7 * (state ->> '$.WeeksOfPocketMoney') - 7) || ' days')), '$.Balances.RM')
         WHERE state ->> '$.WeeksOfPocketMoney' > 0;
+        """,
+        """
+        ALTER TABLE accounts ADD COLUMN checksum BLOB;
+        UPDATE accounts SET checksum = sha256(state) WHERE json_valid(state);
         """,
     ];
 }

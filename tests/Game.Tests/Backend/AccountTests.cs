@@ -56,6 +56,7 @@ public sealed class AccountTests : PlayerTests
     [InlineData("damaged like their copy")]
     [InlineData("gone")]
     [InlineData("older")]
+    [InlineData("with turned bits")]
     [InlineData("without their -wal")]
     public void A_save_gives_the_account_back_what_the_server_has_lost(string accounts)
     {
@@ -110,6 +111,9 @@ public sealed class AccountTests : PlayerTests
                     break;
                 case "older":
                     File.WriteAllBytes(Database(), older);
+                    break;
+                case "with turned bits":
+                    Execute(folder, """UPDATE accounts SET state = replace(state, '"CC":1', '"CC":3'); UPDATE clock SET last = -last""");
                     break;
             }
         }
@@ -175,13 +179,7 @@ public sealed class AccountTests : PlayerTests
 
         using (var player = new PlayerRun(crashed).Save())
         {
-            using (var database = new SqliteConnection($"Data Source={Path.Combine(crashed, "server", "accounts.db")};Pooling=False"))
-            {
-                database.Open();
-                using var command = database.CreateCommand();
-                command.CommandText = "DELETE FROM sessions";
-                command.ExecuteNonQuery();
-            }
+            Execute(crashed, "DELETE FROM sessions");
 
             // More than the server remembers.
             for (var request = 0; request < 201; request++)
@@ -192,6 +190,14 @@ public sealed class AccountTests : PlayerTests
 
         using var last = new PlayerRun(crashed).Play(10);
         Assert.Equal("130/130", last.Coins);
+    }
+
+    private static void Execute(string folder, string sql)
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(folder, "server", "accounts.db")};Pooling=False");
+        database.Open();
+        using var command = new SqliteCommand(sql, database);
+        command.ExecuteNonQuery();
     }
 
     private static void Earn(PlayerRun player, int coins)
