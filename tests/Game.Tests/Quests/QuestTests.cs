@@ -368,7 +368,9 @@ public class QuestTests : RestartTests
         Assert.False(Rider.Horse.IsMounted);
         Assert.InRange(Vector3.Distance(stop, Rider.Transform.Position), 0, 1);
 
-        run.Step(60 * 10).Do(Verbs.Mount(), mostSeconds: 60);
+        run.Step(60 * 10);
+        Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, Rider.Transform.Position), 0, 5);
+        run.Do(Verbs.Mount(), mostSeconds: 60);
         Assert.True(OwnHorse.Mover.CanGetTo(entrance));
     }
 

@@ -14,6 +14,8 @@ public sealed partial class HorseFSM : Component
     [Sibling]
     private Horse _horse = null!;
 
+    private (string Id, object? Extra)? _heardTooEarly;
+
     public enum AIStates
     {
         None,
@@ -59,7 +61,17 @@ public sealed partial class HorseFSM : Component
 
     public void ForceSetState(AIStates state, object? extra = null) => SetState(state, extra, force: true);
 
-    public void Notify(string id, object? extra = null) => _fsm.Notify(id, extra);
+    /// <summary>A horse that has just appeared hears it with its first step.</summary>
+    public void Notify(string id, object? extra = null)
+    {
+        if (CurrentState == AIStates.None)
+        {
+            _heardTooEarly = (id, extra);
+            return;
+        }
+
+        _fsm.Notify(id, extra);
+    }
 
     protected override void OnWake()
     {
@@ -78,7 +90,14 @@ public sealed partial class HorseFSM : Component
         Register<HorseStateTameWhistleClose>(AIStates.TameWhistleClose);
     }
 
-    protected override void OnStart() => ForceSetState(_startingState);
+    protected override void OnStart()
+    {
+        ForceSetState(_startingState);
+        if (_heardTooEarly is { } heard)
+        {
+            _fsm.Notify(heard.Id, heard.Extra);
+        }
+    }
 
     protected override void OnDestroy() => SetState(AIStates.None);
 
