@@ -208,33 +208,25 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
     private void ReceivePlayer(SceneAsset? from)
     {
         _userManager.LocalUser.Areas.SetLatest(_sceneInformation!);
-        MovePlayerToSpawn();
-        var comesFromElsewhere = from is not null && from != _sceneInformation;
-        if (comesFromElsewhere && !_sceneInformation!.RideOnSpawn)
-        {
-            // Whoever stays on foot finds the horse beside them, not where it would have stood at the entrance.
-            MovePlayerToStop();
-        }
-
-        if (_sceneInformation!.SpawnPlayerActiveHorse)
-        {
-            SpawnHorse();
-        }
-
-        var isBack = comesFromElsewhere && _sceneInformation.RideOnSpawn && MovePlayerToStop();
-        if (_sceneInformation.SpawnPlayerActiveCompanion)
-        {
-            SpawnCompanion();
-        }
-
-        if (_sceneInformation.HUD is { } hud)
+        if (_sceneInformation!.HUD is { } hud)
         {
             _uiManager.OpenHUD(hud, _sceneInformation.SceneDefaultHudState);
         }
 
-        if (_sceneInformation.RideOnSpawn && Player is not null && ActiveHorse is not null)
+        MovePlayerToSpawn();
+        var mayBeBack = from is not null && from != _sceneInformation;
+        if (_sceneInformation.RideOnSpawn)
         {
-            ArriveWithHorse(Player, ActiveHorse, isBack);
+            ArriveInSaddle(mayBeBack);
+        }
+        else
+        {
+            ArriveOnFoot(mayBeBack);
+        }
+
+        if (_sceneInformation.SpawnPlayerActiveCompanion)
+        {
+            SpawnCompanion();
         }
 
         if (_sceneInformation.ShowSidekick && Player is not null && _sidekickManager.SidekickController is null)
@@ -251,12 +243,33 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         }
     }
 
-    /// <summary>
-    /// The horse appeared at the entrance and carries the player to the spot. Whoever is back where no horse can stand and leave is on foot,
-    /// and the horse comes as near as it can.
-    /// </summary>
-    private static void ArriveWithHorse(Player player, Horse horse, bool isBack)
+    /// <summary>The horse, where there is one, appears beside the player, not where it would have stood at the entrance.</summary>
+    private void ArriveOnFoot(bool mayBeBack)
     {
+        if (mayBeBack)
+        {
+            MovePlayerToStop();
+        }
+
+        if (_sceneInformation!.SpawnPlayerActiveHorse)
+        {
+            SpawnHorse();
+        }
+    }
+
+    /// <summary>
+    /// The horse appears at the entrance, where there is always room, and carries the player to the spot. Whoever is back where no horse
+    /// can stand and leave is on foot, and the horse comes as near as it can.
+    /// </summary>
+    private void ArriveInSaddle(bool mayBeBack)
+    {
+        SpawnHorse();
+        var isBack = mayBeBack && MovePlayerToStop();
+        if (Player is not { } player || ActiveHorse is not { } horse)
+        {
+            return;
+        }
+
         var place = player.Transform.Position;
         if (isBack && !horse.Mover.CanGetTo(place))
         {

@@ -12,7 +12,7 @@ public sealed partial class BackendManager
     public const string FriendTagComplete = "Complete";
     public const string FriendTagRequester = "Requester";
 
-    /// <summary>It may be switched off, and the player waits before a window.</summary>
+    /// <summary>A server for friends is often switched off, and the player watches a spinner until that is clear.</summary>
     private static readonly TimeSpan LongestFriendsAnswer = TimeSpan.FromSeconds(5);
 
     public delegate void OnGetInviteCodeHandler(bool success, string? code);
@@ -24,7 +24,7 @@ public sealed partial class BackendManager
     /// <summary>The way to the rooms.</summary>
     public HttpClient FriendsServer => FriendsConnection.Http;
 
-    /// <summary>The player as friends know them.</summary>
+    /// <summary>The player's id on the server where friends meet; the player's own server has another one.</summary>
     public string FriendsId => FriendsConnection.Player.PlayerId;
 
     private ServerConnection FriendsConnection => GameHost.CurrentOptions.FriendsUrl is { Length: > 0 } url
