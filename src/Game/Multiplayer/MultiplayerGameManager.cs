@@ -41,6 +41,9 @@ public sealed class MultiplayerGameManager : Component, IInjectable
 
     public Room? Room => _multiplayerManager.Room;
 
+    /// <summary>Those who take up room, riders and horses.</summary>
+    private IEnumerable<NetworkHusk> Friends => _replicas.Values.Where(replica => replica.IsAlive() && replica is not CompanionNetworkHusk);
+
     /// <summary>None while the area is being entered or left, and where friends are not met.</summary>
     private SceneAsset? SharedScene =>
         _sceneManager is { IsSwitching: false, CurrentSceneInfo: { AvailableInMultiplayer: true } scene } ? scene : null;
@@ -74,6 +77,13 @@ public sealed class MultiplayerGameManager : Component, IInjectable
             Room?.Send(new RoomMessage.DestroyView { ViewId = unit.ViewId });
         }
     }
+
+    /// <summary>Where to stop for the player, or the player's horse, on the way to a place: not inside a friend.</summary>
+    public Vector3 FindRoomBesideFriends(MoverBehaviour walker, Vector3 place) => PlaceBesideFriends.FindRoom(
+        walker,
+        place,
+        [.. Friends.Select(friend => friend.Mover)],
+        [.. _units.Where(unit => unit is not CompanionNetwork).Select(unit => unit.Mover).Where(own => own != walker && own.MoverEnabled)]);
 
     public NetworkHusk? FindReplica(int viewId) => _replicas.GetValueOrDefault(viewId).OrNone();
 
@@ -217,8 +227,7 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         yield return Wait.EndOfStep;
         if (Room is { } room && GameLevel.Instance is { } level)
         {
-            var friends = _replicas.Values.Where(replica => replica.IsAlive() && replica is not CompanionNetworkHusk);
-            PlaceBesideFriends.Take(level, [.. friends.Select(replica => replica.Transform.Position)], room.Players.IndexOf(room.LocalPlayer), room.Players.Count);
+            PlaceBesideFriends.Take(level, [.. Friends.Select(replica => replica.Transform.Position)], room.Players.IndexOf(room.LocalPlayer), room.Players.Count);
         }
     }
 

@@ -196,6 +196,37 @@ public sealed class RoomTests : PlayerTests
         Assert.InRange(Vector3.Distance(Rider.Transform.Position, there[0].Position), 1.8f, 6);
     }
 
+    [Fact]
+    public void A_click_on_a_friend_and_a_whistle_lead_beside_friends_and_not_into_them()
+    {
+        using var run = Begin();
+        var (start, post) = (Rider.Transform.Position, OwnHorse.Transform.Position);
+        Whistle();
+        var stop = OwnHorse.Transform.Position;
+        OwnHorse.Mover.TeleportTo(post, out _);
+
+        using var friend = Meet(run);
+        var meadow = Assets.Get<SceneAsset>("Wetfoot Meadow");
+        friend.Say(
+            Rider.Get<PlayerNetwork>()!.GetUnitData() with { ViewId = friend.View(1), SceneId = meadow.Id, Position = Beside(0, 8) },
+            OwnHorse.Get<HorseNetwork>()!.GetUnitData() with { ViewId = friend.View(2), SceneId = meadow.Id, Position = stop });
+        Until(run, () => Replicas.Length == 2).Step(30);
+        Rider.Controller.TeleportTo(start);
+        Whistle();
+        Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, stop), 2.5f, 5);
+        Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, Rider.Transform.Position), 1.2f, 5);
+
+        var other = Replicas.OfType<PlayerNetworkHusk>().Single();
+        run.TapOn(other.SceneObject, height: 0).StepUntil(() => !Rider.Controller.IsStandingStill).StepUntil(() => Rider.Controller.IsStandingStill);
+        Assert.InRange(Vector3.Distance(Rider.Transform.Position, other.Transform.Position), 0.8f, 2);
+
+        void Whistle()
+        {
+            OwnHorse.WhistleFor(Rider);
+            run.StepUntil(() => OwnHorse.FSM.CurrentState == HorseFSM.AIStates.Tame);
+        }
+    }
+
     /// <summary>Each sees the others where all appear, and does not know yet where they turn aside to.</summary>
     [Fact]
     public void Friends_who_travel_at_the_same_moment_arrive_side_by_side()

@@ -11,12 +11,12 @@ public abstract class NetworkUnit : Component
     [Sibling]
     private NavigationAgent _agent = null!;
 
-    [Sibling]
-    private MoverBehaviour _mover = null!;
-
     private NetworkUnitWriter? _writer;
     private RoomMessage.StreamRecord? _lastRecord;
     private MoverSpeedType _lastSpeed;
+
+    [Sibling]
+    public MoverBehaviour Mover { get; private set; } = null!;
 
     /// <summary>0 while no room knows of it.</summary>
     public int ViewId { get; private set; }
@@ -51,7 +51,7 @@ public abstract class NetworkUnit : Component
     public virtual void SyncUnitData()
     {
         _lastRecord = null;
-        SendSpeed(_mover.SpeedType);
+        SendSpeed(Mover.SpeedType);
     }
 
     /// <summary>What follows when all units of this step have been announced.</summary>

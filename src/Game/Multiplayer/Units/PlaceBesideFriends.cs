@@ -1,24 +1,25 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Friends who travel together arrive on one spot, so the player and the horse are moved beside those who are there
-/// already.
+/// Friends are no obstacles, or one who rests in a gate would shut the others in. So whoever arrives, or is about to stop, looks for
+/// room beside them.
 /// </summary>
 internal static class PlaceBesideFriends
 {
     /// <summary>Between the middles of two horses.</summary>
     private const float Spacing = 3;
 
-    /// <summary>Round the spot where all arrive, the nearest first, and no two closer together than horses may stand.</summary>
-    private static readonly Vector3[] Shifts =
+    /// <summary>All round, the nearest first.</summary>
+    private static readonly Vector3[] Directions =
     [
         .. from right in Enumerable.Range(-4, 9)
         from ahead in Enumerable.Range(-4, 9)
         where (right, ahead) != (0, 0)
         orderby (right * right) + (ahead * ahead)
-        select new Vector3(right, 0, ahead) * Spacing,
+        select new Vector3(right, 0, ahead),
     ];
 
+    /// <summary>Friends who travel together arrive on one spot, so the player and the horse are moved beside those who are there already.</summary>
     /// <param name="friends">Where friends and their horses are.</param>
     /// <param name="turn">The player's place among the <paramref name="members"/>: no two who come at the same moment choose alike.</param>
     public static void Take(GameLevel level, IReadOnlyList<Vector3> friends, int turn, int members)
@@ -35,9 +36,9 @@ internal static class PlaceBesideFriends
             return;
         }
 
-        for (var choice = turn; choice < Shifts.Length; choice += members)
+        for (var choice = turn; choice < Directions.Length; choice += members)
         {
-            var shift = Shifts[choice];
+            var shift = Directions[choice] * Spacing;
             if (Array.TrueForAll(own, place => IsFree(place + shift, friends) && CanStand(place, place + shift)))
             {
                 player.Controller.TeleportTo(own[0] + shift);
@@ -47,6 +48,32 @@ internal static class PlaceBesideFriends
             }
         }
     }
+
+    /// <summary>Where to stop for somebody who wants to get to a place: there, or a little before it when a friend is in the way.</summary>
+    /// <param name="own">The player's others, who are not to be trodden on in the friend's stead.</param>
+    public static Vector3 FindRoom(MoverBehaviour walker, Vector3 place, MoverBehaviour[] friends, MoverBehaviour[] own)
+    {
+        if (Array.TrueForAll(friends, friend => LeavesRoom(friend, walker, place)))
+        {
+            return place;
+        }
+
+        MoverBehaviour[] others = [.. friends, .. own];
+        return Directions
+            .Select(direction => place + direction)
+            .OrderBy(spot => (2 * Vector3.Distance(spot, place)) + Vector3.Distance(spot, walker.Transform.Position))
+            .Where(spot => Array.TrueForAll(others, other => LeavesRoom(other, walker, spot)) && walker.CanGetTo(spot))
+            .FirstOrDefault(place);
+    }
+
+    /// <summary>Counts where the other one is going to, or two who are called to the same place would meet there.</summary>
+    private static bool LeavesRoom(MoverBehaviour other, MoverBehaviour walker, Vector3 place)
+    {
+        const float ElbowRoom = 0.3f;
+        return (other.Require<NavigationAgent>().Destination - place).Flattened().Length() > ReachOf(other) + ElbowRoom + ReachOf(walker);
+    }
+
+    private static float ReachOf(MoverBehaviour mover) => mover.Require<NavigationAgent>().Radius + mover.HeadRoom;
 
     private static bool IsFree(Vector3 place, IReadOnlyList<Vector3> friends) =>
         friends.All(friend => (friend - place).Flattened().Length() > Spacing * 0.8f);

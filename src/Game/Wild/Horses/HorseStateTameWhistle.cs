@@ -5,6 +5,9 @@ public sealed class HorseStateTameWhistle : HorseStateBase
 {
     private const float StopsBeside = 2;
 
+    [Inject]
+    private MultiplayerGameManager? _friends;
+
     private Vector3 _target;
 
     [Authored]
@@ -47,6 +50,7 @@ public sealed class HorseStateTameWhistle : HorseStateBase
         }
 
         _target = place + (StopsBeside * SideToStopOn(place));
+        _target = _friends?.FindRoomBesideFriends(Mover, _target) ?? _target;
         Mover.SpeedType = MoverSpeedType.Running;
         if (Mover.WalkToPosition(_target, out var accepted))
         {

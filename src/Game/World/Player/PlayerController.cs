@@ -19,6 +19,9 @@ public sealed class PlayerController : Component
     [Sibling]
     private PlayerNPCS _npcs = null!;
 
+    [Inject]
+    private MultiplayerGameManager? _friends;
+
     private MoverBehaviour _active = null!;
     private Transform? _animalBefriending;
     private Vector3 _previousPosition;
@@ -98,8 +101,12 @@ public sealed class PlayerController : Component
     public bool WalkToPosition(Vector3 position, out Vector3 finalPosition) =>
         _active.WalkToPosition(position, out finalPosition) && TellWay(finalPosition);
 
-    /// <summary>See <see cref="MoverBehaviour.FindRoomAt"/>.</summary>
-    public Vector3 FindRoomAt(Vector3 point) => _active.FindRoomAt(point);
+    /// <summary>See <see cref="MoverBehaviour.FindRoomAt"/>; nor does anybody stop inside a friend.</summary>
+    public Vector3 FindRoomAt(Vector3 point)
+    {
+        var place = _active.FindRoomAt(point);
+        return _friends?.FindRoomBesideFriends(_active, place) ?? place;
+    }
 
     public bool TeleportTo(Vector3 position)
     {
