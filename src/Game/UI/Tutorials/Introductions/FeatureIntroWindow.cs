@@ -15,6 +15,11 @@ public abstract class FeatureIntroWindow : Window
     [Required]
     private UIAnimator _uiAnimator = null!;
 
+    /// <summary>Points at the icon where it is to be pressed. Over the entrance it would cover the words.</summary>
+    [Authored]
+    [Required]
+    private SceneObject _arrow = null!;
+
     [Authored]
     [Required]
     private HUDHandle _mainHUDHandle = null!;
@@ -86,7 +91,7 @@ public abstract class FeatureIntroWindow : Window
         _button.Transform.TweenScale(1, _iconTweenDuration).Eased(_iconEaseType);
         _button.Transform.TweenPosition(HUD.GetVisiblePositionOfComponent(ButtonType), _iconTweenDuration).Eased(_iconEaseType).OnComplete(() =>
         {
-            _buttonShowing = _button.Flashing = true;
+            _buttonShowing = _button.Flashing = _arrow.ActiveSelf = true;
             OnArrived();
         });
     }
