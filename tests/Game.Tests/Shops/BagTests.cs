@@ -84,6 +84,11 @@ public sealed class BagTests
         run.Drag(from, from + new Vector2(0, 120), 0.05f);
         Assert.Single(drops);
         Assert.NotEqual(top, list.NormalizedPosition);
+
+        // Where all of the list is in view, the quick one takes the item.
+        Array.ForEach(cells[2..], cell => cell.SceneObject.Destroy());
+        run.Step(60).Drag(from, from + new Vector2(0, 120), 0.05f);
+        Assert.Equal(2, drops.Count);
     }
 
     private static (ScrollView List, RectTransform[] Cells) MakeList(GameRun run)

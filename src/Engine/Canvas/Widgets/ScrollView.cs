@@ -70,6 +70,17 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
 
     public RectTransform View => Viewport ?? (RectTransform)Transform;
 
+    /// <summary>There is more content than the view shows.</summary>
+    public bool CanScroll
+    {
+        get
+        {
+            var (low, high) = Overhang;
+            var hidden = low + high;
+            return (Horizontal && hidden.X > 0.01f) || (Vertical && hidden.Y > 0.01f);
+        }
+    }
+
     /// <summary>Content on the left and above the viewport (positive: there is more to see), and on the right and below.</summary>
     private (Vector2 Low, Vector2 High) Overhang
     {

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Decides what a touch on a cell means: one that rests drags the item, one that is quick scrolls the list.</summary>
+/// <summary>Decides what a touch on a cell means: one that rests drags the item, one that is quick scrolls the list, if it can.</summary>
 [OnRectangle]
 public sealed class UIDraggableItemSwipeHandler : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag
 {
@@ -21,8 +21,8 @@ public sealed class UIDraggableItemSwipeHandler : Component, IPointerDown, IBegi
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        _draggableItem?.Enabled = false;
-        (_downTime, _isUndecided, _isSwiping) = (0, true, false);
+        (_downTime, _isUndecided, _isSwiping) = (0, _scrollRect?.CanScroll == true, false);
+        _draggableItem?.Enabled = !_isUndecided;
     }
 
     public void OnBeginDrag(PointerEvent pointer) => _earlyDrag = _isUndecided ? pointer : null;

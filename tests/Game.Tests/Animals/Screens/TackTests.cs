@@ -26,11 +26,20 @@ public sealed class TackTests
         Assert.Null(Shown<TackLesson>().Hint);
         Assert.All(outfit, worn => Assert.Equal(worn.Value, Owner.HorseCustomization.GetCustomization(horse, worn.Key)));
 
+        // Nobody is asked to take off all the tack there is.
+        ComeBack();
+        Assert.Null(Shown<TackLesson>().Hint);
+
         var hoof = Stage.WorldRect.Min + (Shown<DragAccessoryHelper>().ViewportPointOf(Places[^1]) * Stage.Size);
         run.Drag(hoof, new Vector2(1000, 300));
         Assert.Equal((null, 7), (Owner.HorseCustomization.GetCustomization(horse, Places[^1]), Owner.HorseCustomization.GetItemsOnHorse(horse).Count));
+        ComeBack();
+        Assert.NotNull(Shown<TackLesson>().Hint);
         run.Open(LocalizationEnum.TACK_CLEAR).Open(LocalizationEnum.APP_YES);
         Assert.Empty(Owner.HorseCustomization.GetItemsOnHorse(horse));
+        Assert.Null(Shown<TackLesson>().Hint);
+
+        void ComeBack() => run.Press(Key.Escape).Step(20).Open(LocalizationEnum.HUD_MENU).Open(LocalizationEnum.MENU_TACK).Step(40);
     }
 
     [Fact]

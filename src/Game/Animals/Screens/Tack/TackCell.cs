@@ -35,8 +35,8 @@ public sealed class TackCell : Component
 
     public AssetDBEntryAsset Item => _controller.Item!;
 
-    /// <summary>Not every copy is on a horse.</summary>
-    public bool IsFree => _draggable.Enabled;
+    /// <summary>The player has a copy that no horse wears.</summary>
+    public bool IsFree { get; private set; }
 
     public void Setup(
         AssetDBEntryAsset item,
@@ -52,11 +52,12 @@ public sealed class TackCell : Component
 
     public void Show(int available, int owned, bool isWorn)
     {
+        IsFree = available > 0;
         _countText.Text = $"{available}/{owned}";
-        _draggable.Enabled = _swipeHandler.Enabled = available > 0;
+        _draggable.Enabled = _swipeHandler.Enabled = IsFree;
         _selectable.SetSelected(isWorn, animate: false);
-        _backing.Material = available > 0 ? null : _grayscaleMaterial;
-        if (available > 0)
+        _backing.Material = IsFree ? null : _grayscaleMaterial;
+        if (IsFree)
         {
             _controller.ResetMaterial();
         }

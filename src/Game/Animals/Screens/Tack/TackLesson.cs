@@ -26,6 +26,9 @@ public sealed class TackLesson : Component
     [Required]
     private StorageParameterBool _hasSeenSecondTutorial = null!;
 
+    /// <summary>None while the lesson shows how to put something on.</summary>
+    private AssetDBEntryAsset? _toTakeOff;
+
     /// <summary>The hand, while a lesson runs.</summary>
     public TutorialAnimalCustomization? Hint { get; private set; }
 
@@ -47,9 +50,22 @@ public sealed class TackLesson : Component
                 StartRoutine(CoShow(unworn, free, OntoHorse));
             }
         }
-        else if (Array.Find(places, place => wornAt(place) is not null) is { } taken && cells.Find(cell => cell.Item == wornAt(taken)) is { } worn)
+        else if (cells.Exists(cell => cell.IsFree)
+            && Array.Find(places, place => wornAt(place) is not null) is { } taken
+            && cells.Find(cell => cell.Item == wornAt(taken)) is { } worn)
         {
             StartRoutine(CoShow(worn, taken, OffHorse));
+        }
+    }
+
+    protected override void OnEnable() => this.ListenWhileEnabled<Animal.ChangedCustomizationEvent>(OnTackChanged);
+
+    /// <summary>There are other ways to take tack off than the one that is shown.</summary>
+    private void OnTackChanged(Animal.ChangedCustomizationEvent changed)
+    {
+        if (changed.Type == Animal.ChangedCustomizationEvent.ChangeType.Removed && changed.Item == _toTakeOff)
+        {
+            Finish();
         }
     }
 
@@ -60,17 +76,17 @@ public sealed class TackLesson : Component
         // The preview's camera finds its frame in the step after the page is laid out.
         yield return null;
         yield return null;
-        var rotator = _preview.Require<PlayerFrameRotator>();
-        rotator.Enabled = false;
+        _preview.Require<PlayerFrameRotator>().Enabled = false;
+        _toTakeOff = phase == OffHorse ? cell.Item : null;
         Hint = _draggingTutorialTemplate.Instantiate(Transform).Require<TutorialAnimalCustomization>();
         Hint.Setup(_preview.Transform, cell.Item, _preview.ViewportPointOf(place), cell.Transform, _preview.TouchPositionOnHorse, Finish, phase);
+    }
 
-        void Finish()
-        {
-            rotator.Enabled = true;
-            Storage.SetValue(phase == OffHorse ? _hasSeenSecondTutorial : _hasSeenTutorial, true);
-            Hint?.SceneObject.Destroy();
-            Hint = null;
-        }
+    private void Finish()
+    {
+        _preview.Require<PlayerFrameRotator>().Enabled = true;
+        Storage.SetValue(_toTakeOff is null ? _hasSeenTutorial : _hasSeenSecondTutorial, true);
+        Hint?.SceneObject.Destroy();
+        (Hint, _toTakeOff) = (null, null);
     }
 }
