@@ -29,6 +29,12 @@ public sealed class LastNightTests : IDisposable
             run.TapOn(Verbs.Find("place of waiting")!, height: 0).Step(120);
         }
 
+        run.GoTo("side", near: 0.3f).Press(Key.Escape).Step(40).Picture("night 04 leaving");
+        Assert.Equal((1, false), (Core.Get<UIManager>()!.NumWindowsOpen, Verbs.Find("the way back")!.Get<Canvas>()!.Enabled));
+        run.Press(Key.Escape).Step(40);
+        Assert.True(Verbs.Find("the way back")!.Get<Canvas>()!.Enabled);
+        run.TapOn(Verbs.Find("place of waiting")!, height: 0).Step(120);
+
         run.WaitForBramblemane().Step(60 * 30);
         Assert.False(Level<CutsceneManager>().IsInCutscene);
 
