@@ -175,6 +175,8 @@ public class QuestTests : RestartTests
         using var run = Play("Wetfoot Meadow").Tap("fold").Step(30).Picture("no quest");
         var none = new LocalizationKey(LocalizationEnum.MENU_QUESTS_NONE).Text;
         Assert.True(MenuTests.Shows(none));
+        run.Travel("Wornstone").Travel("Wetfoot Meadow").Step(30);
+        Assert.True(MenuTests.Shows(none));
         foreach (var name in (string[])["Somebody Wild", "Five of Anything", Marrow])
         {
             Quests.StartQuest(Quest(name));

@@ -72,7 +72,10 @@ public sealed class QuestList : HUDComponent
         this.Listen<Quest2.TaskChangedEvent>(OnTaskChanged);
         this.Listen<Animal.ActiveChangedEvent>(_ => _questListCurrent.Refresh());
         this.Listen<Localization.ChangedEvent>(_ => _questListCurrent.Refresh());
-        Fold(IsOpen && Quests.GetCurrentQuest() is not null, animate: false, force: true);
+
+        // It stays as the player left it. Before the first quest there is nothing to unfold it for.
+        var wasLeft = _storageParametersManager.TryGetValue(_questListOpenParameter, out var isOpen);
+        Fold(isOpen && (wasLeft || Quests.GetCurrentQuest() is not null), animate: false, force: true);
     }
 
     protected override void OnStep()
