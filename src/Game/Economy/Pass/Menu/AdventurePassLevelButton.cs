@@ -178,7 +178,6 @@ public sealed class AdventurePassLevelButton : Component
 
     private void ShowInformationPopup(ItemAndDescriptionWindow window)
     {
-        window.Header = _adventurePassManager.Pass.Title;
         if (_reward.ChestLevel > 0)
         {
             window.Title = _localizationManager.Get(_isFree ? LocalizationEnum.PASS_CHEST : LocalizationEnum.PASS_PREMIUM_CHEST);
