@@ -89,12 +89,30 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
     private BonePose[] Pose(Move move, float share)
     {
         var figure = new Figure(rig);
+        MoveTrunk(figure, move, share);
+        MoveBones(figure, move, share);
+        PlaceFeet(figure, move, share);
+        foreach (var (name, bone) in rig.Bones.Where(entry => entry.Value.Hangs > 0))
+        {
+            figure.Hang(rig.IndexOf(name), bone.Hangs);
+        }
+
+        return figure.ToPose();
+    }
+
+    private void MoveTrunk(Figure figure, Move move, float share)
+    {
         var root = rig.IndexOf(repertoire.Root);
-        var trunk = Fitted(move, move.Body.At(share, move.Loop), plainRig.PlaceOf(root) - rig.PlaceOf(root));
+        var (place, plainPlace) = (rig.PlaceOf(root), plainRig.PlaceOf(root));
+        var trunk = Fitted(move, move.Body.At(share, move.Loop), plainPlace - place);
+        var centre = rig == plainRig ? repertoire.Centre : repertoire.Centre * place.Y / plainPlace.Y;
         figure.Turn(root, trunk.Rotation);
-        var centre = rig == plainRig ? repertoire.Centre : repertoire.Centre * rig.PlaceOf(root).Y / plainRig.PlaceOf(root).Y;
-        figure.Shift(root, centre + trunk.Shift + Vector3.Transform(rig.PlaceOf(root) - centre, trunk.Rotation) - rig.PlaceOf(root));
-        var turns = new Dictionary<int, Sample>();
+        figure.Shift(root, centre + trunk.Shift + Vector3.Transform(place - centre, trunk.Rotation) - place);
+    }
+
+    private void MoveBones(Figure figure, Move move, float share)
+    {
+        var samples = new Dictionary<int, Sample>();
         foreach (var (bone, sway) in repertoire.Posture.Concat(body.Posture).Concat(move.Bones))
         {
             var sample = sway.At(share, move.Loop);
@@ -109,10 +127,8 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
             Add(rig.IndexOf(bone + "L"), sample.Mirrored);
         }
 
-        void Add(int bone, Sample sample) => turns[bone] = turns.GetValueOrDefault(bone).And(sample);
-
         // Parents stand before their children, and a shift is measured from a parent in place.
-        foreach (var (bone, sample) in turns.OrderBy(turn => turn.Key))
+        foreach (var (bone, sample) in samples.OrderBy(entry => entry.Key))
         {
             figure.Turn(bone, sample.Rotation);
             if (sample.Shift != Vector3.Zero)
@@ -121,46 +137,40 @@ internal sealed class Performance(Repertoire repertoire, Rig plainRig, Rig rig, 
             }
         }
 
-        foreach (var (limb, shape) in repertoire.Limbs)
+        void Add(int bone, Sample sample) => samples[bone] = samples.GetValueOrDefault(bone).And(sample);
+    }
+
+    private void PlaceFeet(Figure figure, Move move, float share)
+    {
+        foreach (var limb in repertoire.Limbs.Keys)
         {
-            foreach (var isLeft in (ReadOnlySpan<bool>)[false, true])
-            {
-                var foot = limb + (isLeft ? "L" : "R");
-                var isPlanned = move.Gait?.Reach.ContainsKey(limb) == true;
-                if (!isPlanned && !move.Feet.ContainsKey(foot) && !move.Feet.ContainsKey(limb) && repertoire.Free.Contains(limb))
-                {
-                    continue;
-                }
+            PlaceFoot(figure, move, share, limb, isLeft: false);
+            PlaceFoot(figure, move, share, limb, isLeft: true);
+        }
+    }
 
-                var bound = shape.Bind(rig, plainRig, isLeft);
-                var sample = isPlanned ? move.Gait!.At(limb, foot, shape.Tip with { X = isLeft ? -shape.Tip.X : shape.Tip.X }, share) : default;
-                var hold = 1f;
-                if (move.Feet.TryGetValue(limb, out var both))
-                {
-                    hold = both.Hold.At(share, move.Loop);
-                    var twin = both.At(share, move.Loop);
-                    sample = sample.And(isLeft ? twin.Mirrored : twin);
-                }
-
-                if (move.Feet.TryGetValue(foot, out var sway))
-                {
-                    hold = sway.Hold.At(share, move.Loop);
-                    sample = sample.And(sway.At(share, move.Loop));
-                }
-
-                bound.Place(figure, Fitted(move, sample, shape.Bind(plainRig, plainRig, isLeft).Home - bound.Home), hold);
-            }
+    /// <summary>A foot goes where its gait has it, moved by what is written for both sides and then by what is written for its own.</summary>
+    private void PlaceFoot(Figure figure, Move move, float share, string limb, bool isLeft)
+    {
+        var foot = limb + (isLeft ? "L" : "R");
+        var gait = move.Gait?.Reach.ContainsKey(limb) == true ? move.Gait : null;
+        var (both, own) = (move.Feet.GetValueOrDefault(limb), move.Feet.GetValueOrDefault(foot));
+        if (gait is null && both is null && own is null && repertoire.Free.Contains(limb))
+        {
+            return;
         }
 
-        foreach (var (name, bone) in rig.Bones)
+        var shape = repertoire.Limbs[limb];
+        var sample = gait?.At(limb, foot, isLeft ? shape.Tip with { X = -shape.Tip.X } : shape.Tip, share) ?? default;
+        if (both?.At(share, move.Loop) is { } twin)
         {
-            if (bone.Hangs > 0)
-            {
-                figure.Hang(rig.IndexOf(name), bone.Hangs);
-            }
+            sample = sample.And(isLeft ? twin.Mirrored : twin);
         }
 
-        return figure.ToPose();
+        sample = sample.And(own?.At(share, move.Loop) ?? default);
+        var bound = shape.Bind(rig, plainRig, isLeft);
+        var toPlain = shape.Bind(plainRig, plainRig, isLeft).Home - bound.Home;
+        bound.Place(figure, Fitted(move, sample, toPlain), (own ?? both)?.Hold.At(share, move.Loop) ?? 1);
     }
 
     /// <param name="toPlain">From where this body has what is moved to where the plain one has it.</param>

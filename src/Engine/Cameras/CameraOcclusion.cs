@@ -46,13 +46,22 @@ internal sealed class CameraOcclusion
     private double _clearAt;
     private float _share = 1;
 
+    private enum View
+    {
+        Free,
+
+        /// <summary>Hidden for a moment by what the target rides past.</summary>
+        Passing,
+
+        Blocked,
+
+        /// <summary>The camera is within a rock or a house.</summary>
+        Buried,
+    }
+
     /// <summary>Where a camera that would like to stand at <paramref name="place"/> has a free view of <paramref name="target"/>, who stands at <paramref name="foot"/>.</summary>
     public Vector3 From(Vector3 foot, Vector3 target, Vector3 place, int mask, bool seesThroughTrees, bool atOnce)
     {
-        const float In = 0.2f;
-        const float OutOfRock = 0.4f;
-        const float Out = 0.03f;
-        const float Round = 0.07f;
         var reach = Vector3.Distance(target, place);
         if (atOnce || _surroundings?.Covers(target, reach) != true)
         {
@@ -60,26 +69,11 @@ internal sealed class CameraOcclusion
         }
 
         target = KeepUnderRoof(foot, target);
-        var isHurrying = Vector3.Distance(target, _target) > Hurry * Clock.UnscaledDelta;
+        var isHurrying = !atOnce && Vector3.Distance(target, _target) > Hurry * Clock.UnscaledDelta;
         (_target, _offset) = (target, place - target);
 
-        var lacking = Lacking(default);
-        if (lacking == 0)
-        {
-            _freeAt = Clock.UnscaledTime;
-        }
-
-        // Riding past a house is no reason to look round it; stopping beside it is, and then at once, so that the view rests when the rider does.
-        var isClear = lacking == 0 && Clearness(_offset) == 1;
-        if (isClear)
-        {
-            _clearAt = Clock.UnscaledTime;
-        }
-
-        isClear |= lacking == 0 && !atOnce && isHurrying && _wanted == default && Clock.UnscaledTime - _clearAt < CrowdedSeconds;
-        var isBuried = lacking > 0 && IsBuried(target + (OffsetOf(_stance) * _share));
-        var isPassing = !atOnce && !isBuried && _wanted == default && _share > 0.95f && lacking > TooNear && Clock.UnscaledTime - _freeAt < PassingSeconds;
-        if (isClear || isPassing)
+        var view = Judge(isHurrying, atOnce);
+        if (view is View.Free or View.Passing)
         {
             _wanted = default;
         }
@@ -88,13 +82,49 @@ internal sealed class CameraOcclusion
             _wanted = Choose();
         }
 
+        Approach(view, atOnce);
+        return target + (OffsetOf(_stance) * _share);
+    }
+
+    /// <summary>What is in the way of a camera at its usual place.</summary>
+    private View Judge(bool isHurrying, bool atOnce)
+    {
+        var lacking = Lacking(default);
+        if (lacking > 0)
+        {
+            if (IsBuried(_target + (OffsetOf(_stance) * _share)))
+            {
+                return View.Buried;
+            }
+
+            var isPassing = !atOnce && _wanted == default && _share > 0.95f && lacking > TooNear;
+            return isPassing && Clock.UnscaledTime - _freeAt < PassingSeconds ? View.Passing : View.Blocked;
+        }
+
+        _freeAt = Clock.UnscaledTime;
+        if (Clearness(_offset) == 1)
+        {
+            _clearAt = Clock.UnscaledTime;
+            return View.Free;
+        }
+
+        // Riding past a house is no reason to look round it; stopping beside it is, and then at once, so that the view rests when the rider does.
+        return isHurrying && _wanted == default && Clock.UnscaledTime - _clearAt < CrowdedSeconds ? View.Free : View.Blocked;
+    }
+
+    /// <summary>Eases towards the wanted stance, and as near to the target as the view from there asks for.</summary>
+    private void Approach(View view, bool atOnce)
+    {
+        const float In = 0.2f;
+        const float OutOfRock = 0.4f;
+        const float Out = 0.03f;
+        const float Round = 0.07f;
         _stance = atOnce ? _wanted : new Stance(float.Lerp(_stance.Swing, _wanted.Swing, Round), float.Lerp(_stance.Duck, _wanted.Duck, Round));
 
-        var offset = OffsetOf(_stance);
-        var missing = isPassing ? 0 : Lacking(_stance);
-        var share = missing == 0 ? 1 : MathF.Max(Nearest, offset.Length() - missing - Margin) / offset.Length();
-        _share = atOnce ? share : float.Lerp(_share, share, share > _share ? Out : isBuried ? OutOfRock : In);
-        return target + (offset * _share);
+        var length = OffsetOf(_stance).Length();
+        var missing = view == View.Passing ? 0 : Lacking(_stance);
+        var share = missing == 0 ? 1 : MathF.Max(Nearest, length - missing - Margin) / length;
+        _share = atOnce ? share : float.Lerp(_share, share, share > _share ? Out : view == View.Buried ? OutOfRock : In);
     }
 
     /// <summary>Where a vault comes down to a cave's floor, a point over the head lies in the rock, and from there all rock is out of sight.</summary>

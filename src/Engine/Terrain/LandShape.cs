@@ -146,88 +146,52 @@ internal sealed class LandShape
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public (Vector3 Colour, Vector4 Shares, Soil Soil) PaintAt(float x, float z)
     {
-        var colours = _land.Colours;
-        var broad = Noise.Layered((x / 9) + _offset, (z / 9) + 40, 3);
-        var fine = Noise.Layered((x / 2.6f) + _offset + 50, (z / 2.6f) + 10, 3);
-        var dry = Noise.Layered((x / 22) + _offset + 30, (z / 22) + 30, 2);
-        var paint = Vector3.Lerp(ToVector(colours.Grass), ToVector(colours.GrassFresh), Noise.Step(0.30f, 0.68f, broad));
-        paint = Vector3.Lerp(paint, ToVector(colours.GrassLight), Noise.Step(0.50f, 0.78f, fine) * 0.55f);
-        paint = Vector3.Lerp(paint, ToVector(colours.GrassDark), Noise.Step(0.50f, 0.28f, fine) * 0.45f);
-        paint = Vector3.Lerp(paint, ToVector(colours.Straw), Noise.Step(0.52f, 0.74f, dry) * 0.5f);
-        foreach (var region in _stains)
-        {
-            var stain = region.Growth.Stain!.Value;
-            paint = Vector3.Lerp(paint, ToVector(stain), stain.A * (0.6f + (0.8f * fine)) * region.DensityAt(new Vector2(x, z)));
-        }
-
-        var shares = Vector4.UnitX;
-        var main = Soil.Grass;
-
-        void Cover(Soil soil, float share)
-        {
-            if (share <= 0 || soil == Soil.Grass)
-            {
-                return;
-            }
-
-            var cover = soil switch
-            {
-                Soil.Dirt => Vector3.Lerp(ToVector(colours.Dirt), ToVector(colours.DirtLight), Noise.Step(0.35f, 0.7f, fine)),
-                Soil.Sand => ToVector(colours.Sand),
-                _ => ToVector(colours.Stone) * (0.85f + (0.3f * fine)),
-            };
-            paint = Vector3.Lerp(paint, cover, share);
-            shares *= 1 - share;
-            shares[(int)soil] += share;
-            main = share > 0.5f ? soil : main;
-        }
-
+        var coat = new GroundCoat(_land.Colours, x, z, _offset);
+        PaintGrowths(ref coat, x, z);
         if (_land.Cave is not null)
         {
-            Cover(Soil.Stone, Noise.Step(0.7f, 0.6f, broad));
-            Cover(Soil.Sand, Noise.Step(0.48f, 0.36f, broad));
+            coat.Cover(Soil.Stone, Noise.Step(0.7f, 0.6f, coat.Broad));
+            coat.Cover(Soil.Sand, Noise.Step(0.48f, 0.36f, coat.Broad));
         }
 
+        PaintWays(ref coat, x, z);
+        PaintPatches(ref coat, x, z);
+        if (Shore?.NorthOf(x, z) is { } inland && inland < _land.Sea!.Beach * 2)
+        {
+            coat.PaintBeach(inland, _land.Sea.Beach);
+        }
+        else
+        {
+            coat.PaintBank(WaterAt(x, z).Distance);
+        }
+
+        return (coat.Colour, coat.Shares, coat.Main);
+    }
+
+    private void PaintGrowths(ref GroundCoat coat, float x, float z)
+    {
+        foreach (var region in _stains)
+        {
+            coat.Stain(region.Growth.Stain!.Value, region.DensityAt(new Vector2(x, z)));
+        }
+    }
+
+    private void PaintWays(ref GroundCoat coat, float x, float z)
+    {
         for (var index = 0; index < _ways.Length; index++)
         {
             var way = _land.Ways[index];
-            var edge = _ways[index].Nearest(x, z).Distance - (way.Width / 2) + ((fine - 0.5f) * 1.5f);
-            if (edge < 1)
-            {
-                paint = Vector3.Lerp(paint, ToVector(colours.Straw) * 0.85f, Noise.Step(0.85f, -0.1f, edge) * 0.7f);
-                Cover(way.Soil, Noise.Step(0.1f, -0.4f, edge) * way.Wear);
-            }
+            coat.PaintWay(way, _ways[index].Nearest(x, z).Distance - (way.Width / 2));
         }
-
-        foreach (var patch in _land.Patches)
-        {
-            var edge = Vector2.Distance(patch.At, new Vector2(x, z)) + ((fine - 0.5f) * 4) - patch.Radius;
-            Cover(patch.Soil, Noise.Step(1.2f, -1.2f, edge) * patch.Wear);
-        }
-
-        if (Shore?.NorthOf(x, z) is { } inland && inland < _land.Sea!.Beach * 2)
-        {
-            Cover(Soil.Sand, Noise.Step(3, -3, inland + ((broad + dry + (fine / 2) - 1.25f) * 22) - _land.Sea.Beach));
-
-            // The tide leaves the sand wet and ribbed, and a line of weed where it turned.
-            var ribs = MathF.Sin((inland * 2.4f) + (broad * 22)) * 0.025f;
-            var weed = Noise.Step(0.9f, 0, MathF.Abs(inland - 8 - (broad * 9))) * Noise.Step(0.4f, 0.65f, fine);
-            paint *= 1 + ribs + ((dry - 0.5f) * 0.16f) - (0.2f * Noise.Step(11, 2, inland + ((broad - 0.5f) * 14)));
-            return (Vector3.Lerp(paint, ToVector(colours.Bed), weed * 0.6f), shares, main);
-        }
-
-        var shore = WaterAt(x, z).Distance + ((fine - 0.5f) * 0.8f);
-        if (shore < 3)
-        {
-            paint = Vector3.Lerp(paint, ToVector(colours.GrassDark) * 1.1f, Noise.Step(2.6f, 1.1f, shore) * 0.6f);
-            Cover(Soil.Sand, Noise.Step(1.1f, 0.2f, shore));
-            paint = Vector3.Lerp(paint, ToVector(colours.Bed), Noise.Step(-0.2f, -1.4f, shore));
-        }
-
-        return (paint, shares, main);
     }
 
-    private static Vector3 ToVector(Rgba colour) => new(colour.R, colour.G, colour.B);
+    private void PaintPatches(ref GroundCoat coat, float x, float z)
+    {
+        foreach (var patch in _land.Patches)
+        {
+            coat.PaintPatch(patch, Vector2.Distance(patch.At, new Vector2(x, z)));
+        }
+    }
 
     private static float Mix(float from, float to, float share) => from + ((to - from) * share);
 
