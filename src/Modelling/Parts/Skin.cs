@@ -46,7 +46,21 @@ public sealed class Skin : Part
             surface = levels[level] = EdgeCollapse.Reduce(surface, Points[level]);
         }
 
-        return [.. levels.Index().AsParallel().AsOrdered().Select(level => Cover(level.Item, level.Index, rig))];
+        var finest = Cover(levels[0], 0, rig);
+        return [finest, .. levels.Index().Skip(1).AsParallel().AsOrdered().Select(level => BendAs(finest, Cover(level.Item, level.Index, rig: null)))];
+    }
+
+    /// <summary>Evened out over the wide triangles of a coarse level, the weights of a small head would leave its eyes standing in the air.</summary>
+    private static MeshData BendAs(MeshData finest, MeshData mesh)
+    {
+        foreach (ref var vertex in mesh.Vertices.AsSpan())
+        {
+            var (place, normal) = (vertex.Position, vertex.Normal);
+            var nearest = finest.Vertices.MinBy(other => Vector3.DistanceSquared(other.Position, place) * (2 - Vector3.Dot(other.Normal, normal)));
+            (vertex.Bones, vertex.Weights) = (nearest.Bones, nearest.Weights);
+        }
+
+        return mesh;
     }
 
     private MeshData Cover(Surface surface, int level, Rig? rig)
