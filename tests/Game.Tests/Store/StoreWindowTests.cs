@@ -104,7 +104,7 @@ public class StoreWindowTests : PlayerTests
         run.PayAtTheDesk().Step(5);
         Assert.Equal((coins + 300, gems + 60, 1), (Money.Coins, Money.Gems, Count("Garden parasol")));
         Assert.Null(Widget.FindPlace(new LocalizationKey(PRODUCT_LASTGATE).Text));
-        Assert.True(Shows(new LocalizationKey(STORE_LEVEL_LOCKED).Format(4)));
+        Assert.True(Shows(new LocalizationKey(STORE_LEVEL_LOCKED).Text));
 
         run.Look("offers-after").Tap(STORE_TAB_EVENT).Look("event").Tap(PRODUCT_SCARF).Look("buy-event").PayAtTheDesk();
         Assert.Equal(5, Count("Wool tuft"));

@@ -115,7 +115,7 @@ public sealed class IAPOfferButton : Component
 
     private string StateText(SpecialOfferBundle bundle) => bundle.State switch
     {
-        IAPSpecialOfferState.LevelLocked => _localizationManager.Get(LocalizationEnum.STORE_LEVEL_LOCKED, bundle.RequiredLevel),
+        IAPSpecialOfferState.LevelLocked => _localizationManager.Get(LocalizationEnum.STORE_LEVEL_LOCKED),
         IAPSpecialOfferState.TimeLocked => _localizationManager.Get(LocalizationEnum.STORE_TIME_LOCKED),
         IAPSpecialOfferState.Purchased => _localizationManager.Get(LocalizationEnum.STORE_PURCHASED),
         _ => _localizationManager.Get(LocalizationEnum.STORE_EXPIRED),
