@@ -58,6 +58,25 @@ public class TextTests
     }
 
     [Fact]
+    public void Letters_get_smaller_where_a_word_is_longer_than_its_line()
+    {
+        using var run = StartWithFonts();
+        var label = Write("Rote Sommersprossen");
+        label.Rectangle.Size = new Vector2(2000, 100);
+        var (full, height) = (label.Layout.Size, label.Layout.Size.Y);
+        label.Rectangle.Size = new Vector2(full.X * 0.6f, 100);
+        Assert.Equal((2, false), (label.LineCount, label.Layout.IsCut));
+        Assert.InRange(label.Layout.Size.Y, height, height * 1.99f);
+
+        // With room again, or where the player writes, letters are as large as ever.
+        label.Rectangle.Size = new Vector2(2000, 100);
+        Assert.Equal(full.X, label.Layout.Size.X, 0.01f);
+        label.ReadsMarks = false;
+        label.Rectangle.Size = new Vector2(full.X * 0.6f, 100);
+        Assert.True(label.Layout.IsCut);
+    }
+
+    [Fact]
     public void Arabic_letters_join_and_marks_stay_with_their_letter()
     {
         using var run = StartWithFonts();

@@ -11,6 +11,10 @@ namespace Bramblemane.Engine;
 public sealed class TextLayout
 {
     private const char Ellipsis = '…';
+
+    /// <summary>Smaller letters could not be read any more; a word that is still too long is torn.</summary>
+    private const float SmallestScale = 0.6f;
+
     private static readonly HarfBuzz.Buffer Buffer = new();
 
     private readonly List<ShapedGlyph> _shaped = [];
@@ -22,6 +26,9 @@ public sealed class TextLayout
     private float[] _advances = [];
     private byte[] _levels = [];
     private float _spacing = 1;
+    private float _widestWord;
+    private float _scale = 1;
+    private bool _isWritten;
 
     /// <summary>The text without its marks.</summary>
     public string Text { get; private set; } = "";
@@ -54,8 +61,8 @@ public sealed class TextLayout
         _shaped.Clear();
         _runs.Clear();
         _paragraphs.Clear();
-        _spacing = lineSpacing;
-        FullWidth = 0;
+        (_spacing, _scale, _isWritten) = (lineSpacing, 1, !readsMarks);
+        FullWidth = _widestWord = 0;
         Text = look.Font is null ? "" : TextMarkup.Read(source, look, Looks, _lookOf, readsMarks);
         if (_advances.Length < Text.Length)
         {
@@ -74,13 +81,17 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Breaks the shaped text into lines no longer than <paramref name="width"/>; 0 lines are as many as it takes.</summary>
+    /// <summary>
+    /// Breaks the shaped text into lines no longer than <paramref name="width"/>; 0 lines are as many as it takes.
+    /// Where a word is longer than a line, all letters get smaller, but not under the player's hands.
+    /// </summary>
     internal void Wrap(float width, float alignment, int mostLines)
     {
         Glyphs.Clear();
         Links.Clear();
         _lines.Clear();
         IsCut = false;
+        ScaleTo(!_isWritten && width > 0 && _widestWord > width ? MathF.Max(SmallestScale, width / _widestWord) : 1);
         var y = 0f;
         foreach (var paragraph in _paragraphs)
         {
@@ -201,14 +212,43 @@ public sealed class TextLayout
             ShapeRun(runStart, end, previous);
         }
 
-        var width = 0f;
+        var (width, word) = (0f, 0f);
         for (var index = start; index < end; index++)
         {
             width += _advances[index];
+            word += Text[index] == ' ' ? 0 : _advances[index];
+            _widestWord = MathF.Max(_widestWord, word);
+            word = CanBreakAfter(index, end) ? 0 : word;
         }
 
         FullWidth = MathF.Max(FullWidth, width);
         _paragraphs.Add(new Paragraph(start, end, firstRun, _runs.Count, isRightToLeft));
+    }
+
+    private void ScaleTo(float scale)
+    {
+        if (scale == _scale)
+        {
+            return;
+        }
+
+        var change = scale / _scale;
+        _scale = scale;
+        for (var index = 0; index < Looks.Count; index++)
+        {
+            Looks[index] = Looks[index] with { Size = Looks[index].Size * change };
+        }
+
+        for (var index = 0; index < Text.Length; index++)
+        {
+            _advances[index] *= change;
+        }
+
+        for (var index = 0; index < _shaped.Count; index++)
+        {
+            var glyph = _shaped[index];
+            _shaped[index] = glyph with { Advance = glyph.Advance * change, OffsetX = glyph.OffsetX * change, OffsetY = glyph.OffsetY * change };
+        }
     }
 
     private static FontFace? ChooseFace(int character, TextLook look, FontFace? previous)
@@ -256,8 +296,7 @@ public sealed class TextLayout
             }
 
             used += _advances[index];
-            var isEastAsian = character is >= '\u3000' and < '\ud800' && (index + 1 >= end || Text[index + 1] is not ('。' or '、'));
-            if (character is ' ' or '-' || isEastAsian)
+            if (CanBreakAfter(index, end))
             {
                 lastBreak = index + 1;
             }
@@ -265,6 +304,9 @@ public sealed class TextLayout
 
         return end;
     }
+
+    private bool CanBreakAfter(int index, int end) => Text[index] is ' ' or '-'
+        || (Text[index] is >= '\u3000' and < '\ud800' && (index + 1 >= end || Text[index + 1] is not ('。' or '、')));
 
     /// <summary>A word longer than a line is cut between letters, never within one that is made of several characters.</summary>
     private int KeepTogether(int start, int cut)
