@@ -31,6 +31,14 @@ public class CanvasLayoutTests
         frame.Size = new Vector2(500, 300);
         Assert.Equal((min, max), (part.OffsetMin, part.OffsetMax));
         Assert.Equal(copy.Position, part.Position);
+
+        // Those who read from the right see it turned around, but for what lies in a frame that keeps its sides.
+        frame.Size = new Vector2(400, 200);
+        frame.SceneObject.Add<Canvas>();
+        Reading.IsFromRight = true;
+        AssertAt(Turned(new Rect(x, y, width, height)), part);
+        frame.FollowsReading = false;
+        AssertAt(new Rect(x + Display.Width - 600, y, width, height), part);
     }
 
     // Groups of 300 x 100 from (0, 0); each expected part is its x, y, width and height.
@@ -38,7 +46,6 @@ public class CanvasLayoutTests
     [InlineData("HorizontalLayout: {spacing: 10, align: bottomleft}", "a: {size: [50, 20]}, b: {size: [60, 30]}", "0 0 50 20", "60 0 60 30")]
     [InlineData("HorizontalLayout: {align: center, padding: 20 0 0 0}", "a: {size: [50, 20]}, b: {size: [50, 20]}", "110 40 50 20", "160 40 50 20")]
     [InlineData("HorizontalLayout: {}", "a: {size: [50, 20]}, b: {height: 20}", "0 80 50 20", "50 80 250 20")]
-    [InlineData("HorizontalLayout: {isReversed: yes}", "a: {size: [50, 20]}, b: {height: 20}", "250 80 50 20", "0 80 250 20")]
     [InlineData("HorizontalLayout: {}", "a: {height: 20, LayoutElement: {flexibleWidth: 2}}, b: {height: 20}", "0 80 200 20", "200 80 100 20")]
     [InlineData("HorizontalLayout: {}", "a: {height: 20, LayoutElement: {preferredWidth: 300, minimumWidth: 100}}, b: {size: [100, 20]}", "0 80 200 20", "200 80 100 20")]
     [InlineData("VerticalLayout: {spacing: 5}", "a: {height: 20}, b: {size: [60, 30]}", "0 80 300 20", "0 45 60 30")]
@@ -49,13 +56,17 @@ public class CanvasLayoutTests
     {
         using var run = GameRun.OfEmptyScene();
         var built = Build($"left: 0, bottom: 0, size: [300, 100], {group}, children: {{{children.Replace("size: auto2", "width: auto, height: auto")}}}");
-        run.Step();
-
-        var names = new[] { "a", "b", "c" };
-        for (var index = 0; index < expected.Length; index++)
+        built.SceneObject.Add<Canvas>();
+        foreach (var isFromRight in new[] { false, true })
         {
-            var numbers = expected[index].Split(' ').Select(float.Parse).ToArray();
-            AssertAt(new Rect(numbers[0], numbers[1], numbers[2], numbers[3]), (RectTransform)built.Find(names[index])!);
+            Reading.IsFromRight = isFromRight;
+            run.Step();
+            foreach (var (name, place) in new[] { "a", "b", "c" }.Zip(expected))
+            {
+                var numbers = place.Split(' ').Select(float.Parse).ToArray();
+                var rect = new Rect(numbers[0], numbers[1], numbers[2], numbers[3]);
+                AssertAt(isFromRight ? Turned(rect) : rect, (RectTransform)built.Find(name)!);
+            }
         }
     }
 
@@ -98,6 +109,8 @@ public class CanvasLayoutTests
         Assert.Empty(Assets.Index.CheckRules());
         return (RectTransform)Assets.Get<Template>("frame").Instantiate().Transform;
     }
+
+    private static Rect Turned(Rect rect) => rect with { X = Display.Width - rect.XMax };
 
     private static void AssertAt(Rect expected, RectTransform part)
     {

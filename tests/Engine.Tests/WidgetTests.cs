@@ -74,6 +74,30 @@ public class WidgetTests
         Assert.Equal(1, list.NormalizedPosition.Y, 0.001f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Sliders_and_rows_begin_where_one_begins_to_read(bool isFromRight)
+    {
+        using var run = Start();
+        Reading.IsFromRight = isFromRight;
+        var on = new Vector2(isFromRight ? -90 : 90, 0);
+        var slider = Make("Slider", MakeCanvas(), new Vector2(300, 100)).Get<Slider>()!;
+        slider.Value = 0.5f;
+        run.Step().Drag(slider.Handle!.WorldRect.Center, slider.Handle.WorldRect.Center + (on / 3));
+        Assert.InRange(slider.Value, 0.51f, 0.99f);
+
+        var row = Make("CreamButton", MakeCanvas(), new Vector2(600, 400)).Add<ScrollView>();
+        (row.Content, row.Horizontal, row.Vertical, row.Inertia) = (RectTransform.Create("row", row.Transform), true, false, false);
+        row.Content.PlaceAlong(0, 0, 1000);
+        run.Step();
+        Assert.Equal(0, row.NormalizedPosition.X, 0.001f);
+        run.Drag(new Vector2(600, 400), new Vector2(600, 400) - on);
+        Assert.InRange(row.NormalizedPosition.X, 0.05f, 0.2f);
+        row.NormalizedPosition = Vector2.One;
+        Assert.Equal(row.View.Size.X - 1000, row.View.DistanceFromStart(row.Content), 0.01f);
+    }
+
     [Fact]
     public void A_field_is_written_in_selected_cut_and_pasted()
     {

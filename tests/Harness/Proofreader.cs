@@ -35,7 +35,7 @@ public static partial class Proofreader
         return label.Layout.Glyphs.Exists(glyph => glyph.Id == 0) ? "has a letter that no font knows"
             : KeyOrMark().IsMatch(text) ? "shows a key, a mark or a placeholder"
             : texts.LanguageCode != "en" && !isName && IsLeftInEnglish(label.Text, texts) ? "is not translated"
-            : Arabic().IsMatch(text) && label is { LineCount: > 1, Align: Alignment.Left or Alignment.TopLeft } ? "begins at the left"
+            : Arabic().IsMatch(text) && label.LineCount > 1 && label.Align.Shares().X == (label.Rectangle.BeginsRight ? 1 : 0) ? "begins at the left"
             : ArabicAfterLatin().IsMatch(text) ? "runs from left to right, as its first letter does"
             : null;
     }

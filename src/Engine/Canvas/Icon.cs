@@ -14,6 +14,9 @@ public sealed class Icon : Sprite
     /// <summary>Below the content folder; left out, it is the icon's own name among the icons.</summary>
     public string File = "";
 
+    /// <summary>For arrows that mean on or back: they point the other way for those who read from the right.</summary>
+    public bool FollowsReading;
+
     private SvgPicture? _picture;
     private Texture? _texture;
 
@@ -56,9 +59,10 @@ public sealed class Icon : Sprite
             Paint(painter.Open(region), picture, width, height, margin, painter.PixelsPerUnit);
         }
 
+        var source = new Rect(region.X, region.Y, region.Width, region.Height);
         painter.AddAtlasQuad(
             new Rect(area.X - margin, area.Y - margin, region.Width, region.Height),
-            new Rect(region.X, region.Y, region.Width, region.Height));
+            FollowsReading && mode.BeginsRight ? source with { X = source.XMax, Width = -source.Width } : source);
     }
 
     private static void Paint(SKCanvas canvas, SvgPicture picture, int width, int height, int margin, float scale)

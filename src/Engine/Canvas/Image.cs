@@ -50,7 +50,7 @@ public class Image : Graphic
             painter.Uncover(place, FillDirection, Math.Clamp(FillAmount, 0, 1));
         }
 
-        Sprite.Draw(painter, place, new SpriteMode(KeepsShape, CastsShadow));
+        Sprite.Draw(painter, place, new SpriteMode(KeepsShape, CastsShadow, Rectangle.BeginsRight));
         painter.UncoverAll();
     }
 

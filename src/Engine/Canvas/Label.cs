@@ -156,7 +156,7 @@ public class Label : Graphic, IMindsSize, IChecksContent
             if (!_isWrapped || !_isShaped)
             {
                 // A hair of slack, or text would wrap in the very rectangle that was made to measure.
-                Shaped.Wrap(Wraps ? Rectangle.Size.X + 0.05f : float.MaxValue, Align.Shares().X, MostLines);
+                Shaped.Wrap(Wraps ? Rectangle.Size.X + 0.05f : float.MaxValue, Shares.X, MostLines);
                 _isWrapped = true;
             }
 
@@ -170,6 +170,9 @@ public class Label : Graphic, IMindsSize, IChecksContent
         : default;
 
     protected override Rgba OwnColor => ActualStyle?.Color ?? Rgba.Black;
+
+    /// <summary>What is written to begin on the left begins on the right for those who read from there.</summary>
+    private Vector2 Shares => Align.Shares() is var shares && Rectangle.BeginsRight ? shares with { X = 1 - shares.X } : shares;
 
     private TextStyle? ActualStyle => _style ?? Theme.Current?.Text;
 
@@ -194,7 +197,7 @@ public class Label : Graphic, IMindsSize, IChecksContent
     {
         get
         {
-            var (rect, layout, shares) = (Rectangle.Rect, Layout, Align.Shares());
+            var (rect, layout, shares) = (Rectangle.Rect, Layout, Shares);
             var free = rect.Height - layout.Size.Y;
 
             // A single line looks centred when its capitals are.

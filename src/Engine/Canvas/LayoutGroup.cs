@@ -15,10 +15,6 @@ public abstract class LayoutGroup : Component, IMindsSize
     public RectTransform Rectangle => (RectTransform)Transform;
 
     /// <summary>Call after changing a field from code.</summary>
-    /// <summary>A line begins with the last child; the rows of a grid begin at the right.</summary>
-    [Authored]
-    public bool IsReversed { get; set; }
-
     public void Refresh() => LayoutSystem.Mark(Rectangle);
 
     public void OnResized() => Refresh();
@@ -120,7 +116,7 @@ public abstract class LineLayout : LayoutGroup
 
         for (var index = 0; index < parts.Count; index++)
         {
-            var part = parts[IsReversed ? parts.Count - 1 - index : index];
+            var part = parts[index];
             var size = LayoutSystem.PreferredSize(part, axis);
             if (free > 0 && flexible > 0)
             {
@@ -180,8 +176,7 @@ public sealed class GridLayout : LayoutGroup
         for (var index = 0; index < parts.Count; index++)
         {
             var cell = axis == 0 ? index % columns : index / columns;
-            var place = start + (cell * (CellSize[axis] + Spacing[axis]));
-            parts[index].PlaceAlong(axis, IsReversed && axis == 0 ? Rectangle.Size.X - place - CellSize.X : place, CellSize[axis]);
+            parts[index].PlaceAlong(axis, start + (cell * (CellSize[axis] + Spacing[axis])), CellSize[axis]);
         }
     }
 

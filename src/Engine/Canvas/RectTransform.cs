@@ -6,6 +6,7 @@ namespace Bramblemane.Engine;
 /// Place and size of a part of the canvas: it hangs by two anchors on its parent and follows the parent's size.
 /// A rectangle without such a parent lies on the logical screen, so its world position is a screen position.
 /// Sizes and places are always up to date, also of what is switched off.
+/// Everything is placed as for readers from the left; for the others it is turned around here, and nowhere else.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -20,6 +21,7 @@ public sealed class RectTransform : Transform
     private Vector2 _size = new(100);
     private Rect _fitted = new(-50, -50, 100, 100);
     private bool _isFree;
+    private bool _isTurned;
 
     internal RectTransform(SceneObject sceneObject)
         : base(sceneObject)
@@ -72,6 +74,13 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>The same way as it is seen, also where the interface is turned around.</summary>
+    public Vector2 SeenPosition
+    {
+        get => Turn(_anchoredPosition);
+        set => AnchoredPosition = Turn(value);
+    }
+
     /// <summary>How much larger than the span between its anchors the rectangle is.</summary>
     public Vector2 SizeDelta
     {
@@ -105,7 +114,7 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>The rectangle around the pivot, in own units.</summary>
-    public Rect Rect => new(-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y);
+    public Rect Rect => Around(_size);
 
     /// <summary>A free rectangle stands somewhere in the world instead of on the screen.</summary>
     public bool IsFree
@@ -118,12 +127,32 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>
+    /// Whether what lies within turns around for those who read from the right. A map, a clock or a keypad does not;
+    /// left out, it is as around it.
+    /// </summary>
+    public bool? FollowsReading
+    {
+        get;
+        set
+        {
+            field = value;
+            Fit();
+        }
+    }
+
+    /// <summary>Whether what lies within begins on the right.</summary>
+    public bool BeginsRight { get; private set; }
+
+    /// <summary>The own x of the edge where one begins to read.</summary>
+    public float Start => BeginsRight ? Rect.XMax : Rect.XMin;
+
     public override Vector3 LocalPosition
     {
         get => base.LocalPosition;
         set
         {
-            _anchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint;
+            _anchoredPosition = Turn(new Vector2(value.X, value.Y) - AnchorPoint);
             base.LocalPosition = value;
         }
     }
@@ -152,7 +181,8 @@ public sealed class RectTransform : Transform
         get
         {
             var room = Room;
-            return room.Min + (room.Size * (_anchorMin + ((_anchorMax - _anchorMin) * _pivot)));
+            var share = _anchorMin + ((_anchorMax - _anchorMin) * _pivot);
+            return room.Min + (room.Size * (_isTurned ? share with { X = 1 - share.X } : share));
         }
     }
 
@@ -174,7 +204,10 @@ public sealed class RectTransform : Transform
     /// <summary>Covers the parent, less a border.</summary>
     public void Fill(float border = 0) => Place(Vector2.Zero, Vector2.One, new Vector2(border), new Vector2(-border));
 
-    /// <summary>Lays the rectangle along one axis, as a layout group does: <paramref name="start"/> counts from the parent's left or top edge.</summary>
+    /// <summary>
+    /// Lays the rectangle along one axis, as a layout group does: <paramref name="start"/> counts from the edge where the
+    /// parent begins, or from its top.
+    /// </summary>
     public void PlaceAlong(int axis, float start, float size)
     {
         var anchor = axis == 0 ? 0f : 1f;
@@ -214,6 +247,16 @@ public sealed class RectTransform : Transform
         return new Vector2(local.X, local.Y);
     }
 
+    /// <summary>How far a point of the screen lies from <see cref="Start"/>.</summary>
+    public float DistanceFromStart(Vector2 screenPoint) => (ToLocal(screenPoint).X - Start) * (BeginsRight ? -1 : 1);
+
+    /// <summary>How far another rectangle begins from here.</summary>
+    public float DistanceFromStart(RectTransform other)
+    {
+        var start = other.ToWorld(new Vector3(other.Start, 0, 0));
+        return DistanceFromStart(new Vector2(start.X, start.Y));
+    }
+
     public bool Contains(Vector2 screenPoint) => Rect.Contains(ToLocal(screenPoint));
 
     protected internal override Transform CreateSibling(SceneObject sceneObject) => new RectTransform(sceneObject);
@@ -225,7 +268,7 @@ public sealed class RectTransform : Transform
         {
             (_anchorMin, _anchorMax, _pivot) = (rectangle._anchorMin, rectangle._anchorMax, rectangle._pivot);
             (_anchoredPosition, _sizeDelta, _isFree) = (rectangle._anchoredPosition, rectangle._sizeDelta, rectangle._isFree);
-            Fit();
+            FollowsReading = rectangle.FollowsReading;
         }
     }
 
@@ -240,23 +283,26 @@ public sealed class RectTransform : Transform
         Fit();
     }
 
-    private void Fit()
+    internal void Fit()
     {
+        var beginsRight = BeginsRight;
+        _isTurned = !_isFree && (Parent is RectTransform parent ? parent.BeginsRight : Reading.IsFromRight);
+        BeginsRight = FollowsReading is { } follows ? follows && Reading.IsFromRight : _isTurned;
         var size = _sizeDelta + ((_anchorMax - _anchorMin) * Room.Size);
-        var position = new Vector3(AnchorPoint + _anchoredPosition, base.LocalPosition.Z);
+        var position = new Vector3(AnchorPoint + SeenPosition, base.LocalPosition.Z);
         if (position != base.LocalPosition)
         {
             base.LocalPosition = position;
         }
 
         // The pivot may have moved within the same size, and with it all that hangs on the corners.
-        var rect = new Rect(-_pivot.X * size.X, -_pivot.Y * size.Y, size.X, size.Y);
-        if (rect == _fitted)
+        var rect = Around(size);
+        if (rect == _fitted && beginsRight == BeginsRight)
         {
             return;
         }
 
-        var isResized = size != _size;
+        var isResized = size != _size || beginsRight != BeginsRight;
         _size = size;
         _fitted = rect;
         for (var index = 0; index < Children.Count; index++)
@@ -269,6 +315,10 @@ public sealed class RectTransform : Transform
             AnnounceSize();
         }
     }
+
+    private Rect Around(Vector2 size) => new((_isTurned ? _pivot.X - 1 : -_pivot.X) * size.X, -_pivot.Y * size.Y, size.X, size.Y);
+
+    private Vector2 Turn(Vector2 way) => _isTurned ? way with { X = -way.X } : way;
 
     private void AnnounceSize()
     {

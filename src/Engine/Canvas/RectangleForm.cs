@@ -8,14 +8,15 @@ namespace Bramblemane.Engine;
 /// How content places a rectangle in its parent: <c>left</c>, <c>right</c>, <c>top</c> and <c>bottom</c> are distances
 /// from the parent's edges, <c>width</c> and <c>height</c> (or <c>size</c> for both) its own size, <c>x</c> and <c>y</c>
 /// move it from the middle. With a size alone it stands in the middle, without one it spans the room there is, and the
-/// size <c>auto</c> fits the content. <c>text</c>, <c>key</c> and <c>icon</c> fill the label and the icon of what it shows.
+/// size <c>auto</c> fits the content. Readers from the right see all of it turned around, but for what lies in a part
+/// with <c>followsReading: no</c>. <c>text</c>, <c>key</c> and <c>icon</c> fill the label and the icon of what it shows.
 /// </summary>
 internal sealed class RectangleForm(ContentReader reader)
 {
     private const string Auto = "auto";
 
     private static readonly HashSet<string> Fields =
-        ["left", "right", "top", "bottom", "width", "height", "size", "x", "y", "pivot", "text", "key", "icon"];
+        ["left", "right", "top", "bottom", "width", "height", "size", "x", "y", "pivot", "followsReading", "text", "key", "icon"];
 
     public static bool Applies(ContentNode node, Transform? parent)
     {
@@ -46,6 +47,11 @@ internal sealed class RectangleForm(ContentReader reader)
         if (node["pivot"] is { } pivot)
         {
             rectangle.Pivot = reader.Read<Vector2>(pivot, "pivot");
+        }
+
+        if (node["followsReading"] is { } follows)
+        {
+            rectangle.FollowsReading = reader.Read<bool>(follows, "followsReading");
         }
 
         Place(rectangle, node, 0, "left", "right", "width", "x");

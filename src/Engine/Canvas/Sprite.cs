@@ -15,4 +15,4 @@ public abstract class Sprite : DataAsset
 }
 
 /// <summary>How an image asks its sprite to be drawn.</summary>
-internal readonly record struct SpriteMode(bool KeepsShape, bool CastsShadow);
+internal readonly record struct SpriteMode(bool KeepsShape, bool CastsShadow, bool BeginsRight);

@@ -18,7 +18,8 @@ public static class ScrollViewExtensions
 
         var hidden = content.Size - scrollView.View.Size;
         var middle = new Vector2(entry.LocalPosition.X, entry.LocalPosition.Y) + entry.Rect.Center;
-        var wanted = middle - content.Rect.Min - (scrollView.View.Size / 2);
+        var before = middle - content.Rect.Min;
+        var wanted = (content.BeginsRight ? before with { X = content.Size.X - before.X } : before) - (scrollView.View.Size / 2);
         var position = scrollView.NormalizedPosition;
         for (var axis = 0; axis < 2; axis++)
         {

@@ -42,6 +42,7 @@ public sealed class ScrollBar : Component, IPointerDown, IInitializeDrag, IDrag
         var room = track.Size[axis] - Handle.Size[axis];
         var start = track.ToLocal(pointer.Position)[axis] - _grip - track.Rect.Min[axis] - (Handle.Size[axis] / 2);
         var position = _view.NormalizedPosition;
+        start = axis == 0 && track.BeginsRight ? room - start : start;
         position[axis] = room <= 0 ? position[axis] : Math.Clamp(start / room, 0, 1);
         _view.NormalizedPosition = position;
         _view.StopMoving();

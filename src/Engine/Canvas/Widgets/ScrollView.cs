@@ -57,7 +57,7 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
         set => _velocity = value;
     }
 
-    /// <summary>0 is the left and the lower end, 1 the right and the upper one.</summary>
+    /// <summary>0 is where rows begin and the lower end, 1 where rows end and the upper one.</summary>
     public Vector2 NormalizedPosition
     {
         get => new(NormalizedAlong(0), NormalizedAlong(1));
@@ -109,7 +109,7 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
         }
 
         _dragStart = View.ToLocal(pointer.Position);
-        _contentStart = Content.AnchoredPosition;
+        _contentStart = Content.SeenPosition;
         _isDragging = true;
     }
 
@@ -138,7 +138,7 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
     public void OnScroll(PointerEvent pointer)
     {
         var axis = Vertical ? 1 : 0;
-        MoveAlong(axis, (axis == 1 ? -pointer.ScrollDelta.Y : pointer.ScrollDelta.Y) * WheelStep);
+        MoveAlong(axis, (axis == 1 || View.BeginsRight ? -pointer.ScrollDelta.Y : pointer.ScrollDelta.Y) * WheelStep);
         MoveAlong(axis, -ExcessAlong(axis));
         _velocity = Vector2.Zero;
     }
@@ -165,7 +165,7 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
             }
         }
 
-        var position = Content.AnchoredPosition;
+        var position = Content.SeenPosition;
         if (_isDragging && Inertia)
         {
             _velocity = Vector2.Lerp(_velocity, (position - _previousPosition) / Seconds, MathF.Min(1, Seconds * 10));
@@ -211,8 +211,8 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
         var (low, high) = Overhang;
         if (low[axis] + high[axis] <= 0)
         {
-            // Content that fits begins at the top or on the left.
-            return axis == 0 ? -low.X : high.Y;
+            // Content that fits begins at the top, and where one begins to read.
+            return BeginsHigh(axis) ? high[axis] : -low[axis];
         }
 
         return low[axis] < 0 ? -low[axis] : high[axis] < 0 ? high[axis] : 0;
@@ -222,7 +222,8 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
     {
         var (low, high) = Overhang;
         var hidden = low[axis] + high[axis];
-        return hidden > 0.01f ? low[axis] / hidden : axis == 1 ? 1 : 0;
+        var before = axis == 0 && View.BeginsRight ? high.X : low[axis];
+        return hidden > 0.01f ? before / hidden : axis == 1 ? 1 : 0;
     }
 
     private void SetNormalized(int axis, float value)
@@ -231,9 +232,11 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
         var hidden = low[axis] + high[axis];
         if (hidden > 0.01f)
         {
-            MoveAlong(axis, low[axis] - (value * hidden));
+            MoveAlong(axis, axis == 0 && View.BeginsRight ? (value * hidden) - high.X : low[axis] - (value * hidden));
         }
     }
+
+    private bool BeginsHigh(int axis) => axis == 1 || View.BeginsRight;
 
     private void MoveAlong(int axis, float way)
     {
@@ -242,14 +245,14 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
             return;
         }
 
-        var position = Content.AnchoredPosition;
+        var position = Content.SeenPosition;
         position[axis] += way;
-        Content.AnchoredPosition = position;
+        Content.SeenPosition = position;
     }
 
     private void MoveTo(Vector2 position)
     {
-        var current = Content!.AnchoredPosition;
-        Content.AnchoredPosition = new Vector2(Horizontal ? position.X : current.X, Vertical ? position.Y : current.Y);
+        var current = Content!.SeenPosition;
+        Content.SeenPosition = new Vector2(Horizontal ? position.X : current.X, Vertical ? position.Y : current.Y);
     }
 }

@@ -61,7 +61,7 @@ public class Slider : Widget, IInitializeDrag, IDrag, IMove
             return false;
         }
 
-        Value += MathF.Sign(move.Direction.X) * (WholeNumbers ? 1 : (Maximum - Minimum) / 10);
+        Value += MathF.Sign(move.Direction.X) * (Rectangle.BeginsRight ? -1 : 1) * (WholeNumbers ? 1 : (Maximum - Minimum) / 10);
         return true;
     }
 
@@ -82,8 +82,7 @@ public class Slider : Widget, IInitializeDrag, IDrag, IMove
 
         // The handle stays within the track, so its middle travels a little less than the whole length.
         var half = (Handle?.Size.X ?? 0) / 2;
-        var rect = Rectangle.Rect;
-        var share = (Rectangle.ToLocal(pointer.Position).X - rect.XMin - half) / MathF.Max(1, rect.Width - (2 * half));
+        var share = (Rectangle.DistanceFromStart(pointer.Position) - half) / MathF.Max(1, Rectangle.Size.X - (2 * half));
         Value = Minimum + (Math.Clamp(share, 0, 1) * (Maximum - Minimum));
     }
 

@@ -10,6 +10,9 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
     private const float FirstRepeat = 0.4f;
     private const float NextRepeat = 0.035f;
 
+    /// <summary>Kept free at the end of the field, where the caret stands beside the last letter.</summary>
+    private const float CaretRoom = 2;
+
     private static readonly Key[] EditingKeys =
         [Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.End, Key.Backspace, Key.Delete, Key.Enter, Key.A, Key.C, Key.X, Key.V];
 
@@ -283,8 +286,9 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
         {
             // A line longer than the field moves so that the caret stays in sight.
             var caret = Label.FindGap(_caret).X + line.LocalPosition.X - window.Rect.XMin;
-            var shift = caret < 0 ? -caret : caret > window.Size.X - 2 ? window.Size.X - 2 - caret : 0;
-            line.AnchoredPosition = new Vector2(MathF.Min(0, line.AnchoredPosition.X + shift), line.AnchoredPosition.Y);
+            var shift = caret < 0 ? -caret : caret > window.Size.X - CaretRoom ? window.Size.X - CaretRoom - caret : 0;
+            var place = line.SeenPosition.X + shift;
+            line.SeenPosition = line.SeenPosition with { X = line.BeginsRight ? MathF.Max(-CaretRoom, place) : MathF.Min(0, place) };
         }
     }
 

@@ -83,6 +83,7 @@ public sealed class LocalizationManager : Component, IInjectable
 
         var tables = Assets.AllOf<LocalizationAsset>().ToLookup(table => table.LanguageCode);
         LanguageCode = new[] { UserLanguageCode, NativeLocale.GetLanguage() }.FirstOrDefault(tables.Contains) ?? Fallback;
+        Reading.IsFromRight = IsRightToLeftLanguage;
         _texts = Enum.GetNames<LocalizationEnum>();
 
         // A text that nobody has translated yet is better read in English than not at all.

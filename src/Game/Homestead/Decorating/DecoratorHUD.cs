@@ -82,6 +82,6 @@ public sealed class DecoratorHUD : Component
         var seen = _cameraManager.PlayerCamera!.Camera!.WorldToScreen(gridObject.Transform.Position + new Vector3(0, height + 1, 0));
         var middle = new Vector2(Display.Width, Display.Height) / 2;
         var room = middle - (_hudParent.Size / 2);
-        _hudParent.AnchoredPosition = Vector2.Clamp(new Vector2(seen.X, seen.Y) - middle, -room, room);
+        _hudParent.SeenPosition = Vector2.Clamp(new Vector2(seen.X, seen.Y) - middle, -room, room);
     }
 }

@@ -23,7 +23,7 @@ public sealed class HerdProgressionBar : Component
     /// <summary>Travels with the end of the filling.</summary>
     [Authored]
     [Required]
-    private Transform _sparkle = null!;
+    private RectTransform _sparkle = null!;
 
     [Authored]
     private float _tweenDuration = 1;
@@ -82,6 +82,6 @@ public sealed class HerdProgressionBar : Component
     private void Fill(float share)
     {
         _bar.Value = share;
-        _sparkle.LocalPosition = _sparkle.LocalPosition with { X = (share - 0.5f) * ((RectTransform)_bar.Transform).Size.X };
+        _sparkle.AnchoredPosition = _sparkle.AnchoredPosition with { X = (share - 0.5f) * ((RectTransform)_bar.Transform).Size.X };
     }
 }

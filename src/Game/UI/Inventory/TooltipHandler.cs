@@ -28,7 +28,7 @@ public sealed class TooltipHandler : Component
     private RectTransform? _overlay;
     private SceneObject? _clone;
 
-    private bool IsOutsideLeftEdge => ((RectTransform)_tooltip!.Transform).WorldRect.XMin <= ((RectTransform)Transform).WorldRect.XMin;
+    private bool IsOutsideFirstEdge => ((RectTransform)Transform).DistanceFromStart((RectTransform)_tooltip!.Transform) <= 0;
 
     /// <summary>Call it whenever the list has been filled.</summary>
     public void Initialize()
@@ -60,7 +60,7 @@ public sealed class TooltipHandler : Component
             AddOverlay(attachTo);
         }
 
-        tooltip.Transform.Position = attachTo.ToWorld(new Vector3(attachTo.Rect.XMin, attachTo.Rect.YMax, 0));
+        tooltip.Transform.Position = attachTo.ToWorld(new Vector3(attachTo.Start, attachTo.Rect.YMax, 0));
         if (_flipWhenCloseToEdge)
         {
             SetDirection(tooltip);
@@ -86,7 +86,7 @@ public sealed class TooltipHandler : Component
 
     private void SetDirection(Tooltip tooltip)
     {
-        if (IsOutsideLeftEdge)
+        if (IsOutsideFirstEdge)
         {
             tooltip.FlipLeft();
         }

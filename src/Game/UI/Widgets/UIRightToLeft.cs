@@ -1,6 +1,9 @@
 namespace Bramblemane.Game;
 
-/// <summary>Turns an element around for languages that are read from right to left, and back when the player chooses another.</summary>
+/// <summary>
+/// For the rare element that is not simply turned around with everything else for those who read from the right: it says
+/// itself what is different then.
+/// </summary>
 [OnRectangle]
 public sealed class UIRightToLeft : Component
 {
@@ -20,14 +23,6 @@ public sealed class UIRightToLeft : Component
     /// <summary>Of three children or more; two stay as they are.</summary>
     [Authored]
     private bool _reverseChildOrder;
-
-    /// <summary>A row of any length, or every row of a grid, is laid out from its other end.</summary>
-    [Authored]
-    private bool _reverseLayout;
-
-    /// <summary>For children that no layout places: what hangs on the left edge hangs on the right one.</summary>
-    [Authored]
-    private bool _mirrorChildren;
 
     // These three change places with what the element has, so turning twice leaves it as it was.
     [Authored]
@@ -52,7 +47,11 @@ public sealed class UIRightToLeft : Component
 
         _isTurned = !_isTurned;
         _activateOther?.ActiveSelf = _isTurned;
-        TurnChildren();
+        for (var index = Transform.Children.Count - 2; _reverseChildOrder && CanReverseChildOrder && index >= 0; index--)
+        {
+            Transform.Children[index].SiblingIndex = Transform.Children.Count - 1;
+        }
+
         SwapLooks();
         if (_deactivateSelf)
         {
@@ -62,6 +61,7 @@ public sealed class UIRightToLeft : Component
 
     protected override void OnWake()
     {
+        ((RectTransform)Transform).FollowsReading = false;
         this.Listen<Localization.ChangedEvent>(OnLanguageChanged);
         if (_applyOnAwake)
         {
@@ -85,32 +85,11 @@ public sealed class UIRightToLeft : Component
         }
     }
 
-    private void TurnChildren()
-    {
-        for (var index = Transform.Children.Count - 2; _reverseChildOrder && CanReverseChildOrder && index >= 0; index--)
-        {
-            Transform.Children[index].SiblingIndex = Transform.Children.Count - 1;
-        }
-
-        foreach (var child in _mirrorChildren ? Transform.Children.OfType<RectTransform>() : [])
-        {
-            (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { X = 1 - child.AnchorMax.X }, child.AnchorMax with { X = 1 - child.AnchorMin.X });
-            child.Pivot = child.Pivot with { X = 1 - child.Pivot.X };
-            child.AnchoredPosition = child.AnchoredPosition with { X = -child.AnchoredPosition.X };
-        }
-    }
-
     private void SwapLooks()
     {
         if (_textAlignTo is { } textAlign && Get<Label>() is { } label)
         {
             (label.Align, _textAlignTo) = (textAlign, label.Align);
-        }
-
-        if (_reverseLayout && Get<LayoutGroup>() is { } row)
-        {
-            row.IsReversed = !row.IsReversed;
-            row.Refresh();
         }
 
         if (_layoutAlignTo is { } layoutAlign && Get<LayoutGroup>() is { } layout)

@@ -46,7 +46,7 @@ public sealed class UISlider : Component, IInitializeDrag, IBeginDrag, IDrag, IE
     private void Follow(PointerEvent pointer)
     {
         var track = (RectTransform)Transform.Parent!;
-        var share = Math.Clamp((track.ToLocal(pointer.Position).X - track.Rect.XMin) / track.Rect.Width, 0, 1);
+        var share = Math.Clamp(track.DistanceFromStart(pointer.Position) / track.Size.X, 0, 1);
         _value = MinValue + (int)MathF.Floor(Math.Max(0, MaxValue - MinValue) * share);
         PlaceHandle(UseSteps ? ShareOfValue : share);
     }

@@ -162,7 +162,7 @@ public sealed class AdventurePassMenuTabLevels : Component
         if (_isLaidOut)
         {
             FillBar();
-            _finalRewardBox.ActiveSelf = ((RectTransform)_levelElements[^1].Transform).WorldRect.XMin > _scrollView.View.WorldRect.XMax;
+            _finalRewardBox.ActiveSelf = _scrollView.View.DistanceFromStart((RectTransform)_levelElements[^1].Transform) > _scrollView.View.Size.X;
         }
     }
 
@@ -186,7 +186,7 @@ public sealed class AdventurePassMenuTabLevels : Component
         }
 
         var first = (RectTransform)_levelElements[Math.Min(_adventurePassManager.CurrentLevel, _adventurePassManager.MaxLevel - 1) - 1].Transform;
-        var way = first.LocalPosition.X + first.Rect.XMin - Strip.Rect.XMin - Margin;
+        var way = Strip.DistanceFromStart(first) - Margin;
         _scrollView.NormalizedPosition = new Vector2(Math.Clamp(way / (Strip.Size.X - _scrollView.View.Size.X), 0, 1), 1);
     }
 
@@ -200,6 +200,6 @@ public sealed class AdventurePassMenuTabLevels : Component
         _levelMarker.SceneObject.ActiveSelf = !_adventurePassManager.IsMaxLevelAndPoints;
         _levelMarker.AnchorMin = _levelMarker.AnchorMax = new Vector2(_progressBar.Value, 0.5f);
 
-        float ShareAt(int index) => (bar.ToLocal(((RectTransform)_levelElements[index].Transform).WorldRect.Center).X - bar.Rect.XMin) / bar.Rect.Width;
+        float ShareAt(int index) => bar.DistanceFromStart(((RectTransform)_levelElements[index].Transform).WorldRect.Center) / bar.Size.X;
     }
 }

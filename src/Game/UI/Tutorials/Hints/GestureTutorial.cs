@@ -48,7 +48,7 @@ public abstract class GestureTutorial : Component
         {
             _animParent.SetParent(target, keepWorld: false);
             _animParent.AnchorMin = _animParent.AnchorMax = _animParent.Pivot = new Vector2(0.5f);
-            _animParent.AnchoredPosition = screenSpaceOffset;
+            _animParent.SeenPosition = screenSpaceOffset;
         }
         else
         {
