@@ -22,12 +22,7 @@ if (line.GuidFolder.Length > 0)
 using var host = GameHost.Start(new BramblemaneGame(), line.Options);
 if (host is null)
 {
-    Console.Error.WriteLine($"Another game already plays the profile in {line.Options.ProfileFolder}.");
-    if (!line.Options.IsHeadless)
-    {
-        AlreadyPlaying.Show(line);
-    }
-
+    StartNotice.Show(line);
     return 3;
 }
 

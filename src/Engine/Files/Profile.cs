@@ -15,10 +15,29 @@ public static class Profile
     public static string DefaultFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Bramblemane");
 
-    /// <summary>False when another game already plays this profile.</summary>
+    /// <summary>False for a folder that is closed to this player, and for one on a disk that takes nothing.</summary>
+    public static bool CanWrite(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            using var trial = File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose);
+            return true;
+        }
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>False when another game already plays this profile, or nothing can be written there.</summary>
     internal static bool TryOpen(string folder)
     {
-        Directory.CreateDirectory(folder);
+        if (!CanWrite(folder))
+        {
+            return false;
+        }
+
         try
         {
             _lock = new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);

@@ -36,7 +36,7 @@ public sealed class GameHost : IDisposable
     /// <summary>Ends the run after the current step.</summary>
     public static void Quit(int exitCode = 0) => ExitCode ??= exitCode;
 
-    /// <summary>Null when another game already plays this profile.</summary>
+    /// <summary>Null when another game already plays this profile, or <see cref="Profile.CanWrite"/> is false for it.</summary>
     public static GameHost? Start(IGame game, RunOptions options)
     {
         if (_current is not null)

@@ -344,12 +344,18 @@ public class SavingTests : PlayerTests
     }
 
     [Fact]
-    public void A_second_start_on_a_profile_is_refused_before_it_touches_anything()
+    public void A_start_on_a_profile_that_is_in_use_or_closed_is_refused_before_it_touches_anything()
     {
         var folder = NewFolder();
-        using var firstGame = new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        var inUse = Path.Combine(folder, "in-use");
+        using var firstGame = new FileStream(inUse, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
 
-        Assert.Null(GameHost.Start(new BramblemaneGame(), new RunOptions { ProfileFolder = folder, IsHeadless = true }));
+        foreach (var (profile, canWrite) in new[] { (folder, true), (Path.Combine(inUse, "inside a file"), false) })
+        {
+            Assert.Null(GameHost.Start(new BramblemaneGame(), new RunOptions { ProfileFolder = profile, IsHeadless = true }));
+            Assert.Equal(canWrite, Profile.CanWrite(profile));
+        }
+
         Assert.Single(Directory.GetFileSystemEntries(folder));
     }
 
