@@ -125,6 +125,14 @@ public sealed class AccountTests : PlayerTests
         var server = GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero }).Result;
         var (original, copy, backup) = (NewFolder(), NewFolder(), NewFolder());
         string account;
+
+        // The clock was once ahead, and the settings were the last to be saved then.
+        using (var player = new PlayerRun(original, server: server.Url, clock: DateTime.UtcNow.AddYears(1)).Play(10))
+        {
+            player.User.Settings.SetMusicVolume(0.5f);
+            player.Save();
+        }
+
         using (var player = new PlayerRun(original, server: server.Url).Play(10))
         {
             // Copied before the server has heard of them.

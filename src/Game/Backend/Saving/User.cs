@@ -122,7 +122,7 @@ public sealed class User
             yield break;
         }
 
-        var saved = Groups.Max(group => group.DataVersion);
+        var saved = _monitorFileObjectStorage.DataVersion;
         var result = new LoadResultContainer();
         yield return _storageManager.LoadFromFileStorageAsync(_monitorFileObjectStorage, result);
         if (!result.Success)
@@ -131,9 +131,10 @@ public sealed class User
             yield break;
         }
 
-        if (_monitorFileObjectStorage.DataVersion > saved)
+        if (saved > 0 && _monitorFileObjectStorage.DataVersion > saved)
         {
-            // This save is an old copy. What it has not sent was sent by the one that was played on.
+            // This save is an old copy, even if other parts of it are newer by a clock that was wrong. What it has not sent was sent by the one
+            // that was played on.
             SettleAll();
         }
         else if (IsAheadOfAccount)
