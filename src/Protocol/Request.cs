@@ -38,13 +38,15 @@ public abstract record Request
     /// </summary>
     /// <param name="Purchases">How often each product was handed over.</param>
     /// <param name="Records">What only the server writes, as it last told the game.</param>
+    /// <param name="IsWelcomed">False while the welcome gift still waits on the doorstep; its money is not among the balances.</param>
     public sealed record RestoreAccount(
         [property: Range(0, int.MaxValue)] int Soft,
         [property: Range(0, int.MaxValue)] int Hard,
         [property: Range(0, int.MaxValue)] int Event,
         [property: MaxLength(5000)] ItemChange[] Items,
         [property: MaxLength(5000)] ItemChange[] Purchases,
-        [property: Texts(20, 20_000)] IReadOnlyDictionary<string, string> Records) : Request;
+        [property: Texts(20, 20_000)] IReadOnlyDictionary<string, string> Records,
+        bool IsWelcomed = true) : Request;
 
     public sealed record ServerTimeTicks : Request;
 

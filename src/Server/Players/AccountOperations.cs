@@ -126,10 +126,7 @@ internal static class AccountOperations
         return account;
     }
 
-    /// <summary>
-    /// The player's own server trusts the player's save, as it trusts reports of what was found in the world. A player
-    /// who has a save has already had the welcome gift.
-    /// </summary>
+    /// <summary>The player's own server trusts the player's save, as it trusts reports of what was found in the world.</summary>
     private static PlayerInfo Restore(Call call, Request.RestoreAccount save)
     {
         var account = call.Account;
@@ -139,7 +136,8 @@ internal static class AccountOperations
         account.ReadOnlyData = new(save.Records);
         account.DataVersion = 0;
         call.Services.Accounts.DropRecords(account);
-        account.HasGift = account.IsWelcomed = true;
+        account.HasGift = account.IsWelcomed = save.IsWelcomed;
+        CreditGift(call);
         return Describe(call.Services, account);
     }
 
@@ -172,14 +170,7 @@ internal static class AccountOperations
             return new object();
         }
 
-        // The game adds the gift to what it shows without telling anybody, so the account gets it here, once.
-        if (!call.Account.HasGift)
-        {
-            call.Account.HasGift = true;
-            call.Account.AddCurrency(CurrencyCodes.Soft, gift.Soft);
-            call.Account.AddCurrency(CurrencyCodes.Hard, gift.Hard);
-        }
-
+        CreditGift(call);
         return new
         {
             gift = new
@@ -191,6 +182,17 @@ internal static class AccountOperations
                 is_credited = call.Account.HadGiftAtLogin,
             },
         };
+    }
+
+    /// <summary>The game adds the gift to what it shows without telling anybody, so the account gets its money here, once.</summary>
+    private static void CreditGift(Call call)
+    {
+        if (!call.Account.HasGift && call.Services.Content.NewAccount.Gift is { } gift)
+        {
+            call.Account.HasGift = true;
+            call.Account.AddCurrency(CurrencyCodes.Soft, gift.Soft);
+            call.Account.AddCurrency(CurrencyCodes.Hard, gift.Hard);
+        }
     }
 
     /// <summary>The game drops the first character and reads the rest.</summary>

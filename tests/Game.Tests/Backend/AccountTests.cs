@@ -120,6 +120,34 @@ public sealed class AccountTests : PlayerTests
     }
 
     [Fact]
+    public void The_welcome_gift_waits_also_while_accounts_are_lost_and_is_taken_once()
+    {
+        var folder = NewFolder();
+        PlayerRun Start()
+        {
+            var player = new PlayerRun(folder, load: false);
+            Assert.True(player.Ask<bool>(answer => player.Backend.RequestToken(answer.Invoke)));
+            Assert.True(player.Ask<bool>(answer => player.Backend.AskGateKeeper(answer.Invoke)));
+            Assert.True(player.Ask<bool>(Core.Get<UserManager>()!.LoadOnlineUser));
+            return player.Save();
+        }
+
+        foreach (var (coins, hasGift) in new[] { (100, true), (150, true), (150, false) })
+        {
+            using (var player = Start())
+            {
+                Assert.Equal((coins, hasGift), (player.User.Currency.Soft, player.Backend.Gift is not null));
+                if (coins == 150)
+                {
+                    player.Backend.TakeGift();
+                }
+            }
+
+            Directory.Delete(Path.Combine(folder, "server"), recursive: true);
+        }
+    }
+
+    [Fact]
     public void A_copied_profile_has_its_own_account_and_one_that_moved_or_is_an_old_backup_has_the_same()
     {
         var server = GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero }).Result;

@@ -110,7 +110,8 @@ public sealed partial class BackendManager : Component
         Connection.CallOnce<PlayerInfo>(save, requestNumber), "",
         account =>
         {
-            (_playerPayload, IsNewlyCreated, Gift) = (account, false, null);
+            (_playerPayload, IsNewlyCreated) = (account, false);
+            Gift = save.IsWelcomed ? null : Gift! with { IsCredited = true };
             onComplete(true);
         },
         _ => onComplete(false));
@@ -160,6 +161,9 @@ public sealed partial class BackendManager : Component
             },
             _ => onComplete(false));
     }
+
+    /// <summary>The player of that save has not taken the gift yet.</summary>
+    public bool HasGiftFor(StorageView save) => Gift is not null && !(save.TryGetValue(HasTakenGift, out var hasTaken) && hasTaken);
 
     /// <summary>Returns the gift once; the caller gives it to the player.</summary>
     public GiftData? TakeGift()

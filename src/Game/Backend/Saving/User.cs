@@ -216,7 +216,8 @@ public sealed class User
             Math.Max(0, currency.Event),
             [.. items.Items.Select(item => new ItemChange(item.Id, item.Count))],
             [.. _modelFileObjectStorage.DeliveriesModel.Counts.Select(product => new ItemChange(product.Key, product.Value))],
-            account.Records);
+            account.Records,
+            IsWelcomed: !_backendManager.HasGiftFor(new StorageView(_modelFileObjectStorage.StorageModel, _modelLocalStorage.StorageLocalModel)));
         Log.W("The server does not have this save's account as it was, and is given it.");
         _backendManager.RestoreAccount(save, number, success =>
         {
