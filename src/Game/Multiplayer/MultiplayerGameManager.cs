@@ -85,6 +85,9 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         [.. Friends.Select(friend => friend.Mover)],
         [.. _units.Where(unit => unit is not CompanionNetwork).Select(unit => unit.Mover).Where(own => own != walker && own.MoverEnabled)]);
 
+    /// <summary>The player, or the player's horse, would stand inside a friend there.</summary>
+    public bool IsFriendAt(MoverBehaviour walker, Vector3 place) => Friends.Any(friend => !PlaceBesideFriends.LeavesRoom(friend.Mover, walker, place));
+
     public NetworkHusk? FindReplica(int viewId) => _replicas.GetValueOrDefault(viewId).OrNone();
 
     public Rgba GetPlayerColor(int viewId) => GetPlayerColor(Room?.OwnerOf(viewId));

@@ -220,6 +220,15 @@ public sealed class RoomTests : PlayerTests
         run.TapOn(other.SceneObject, height: 0).StepUntil(() => !Rider.Controller.IsStandingStill).StepUntil(() => Rider.Controller.IsStandingStill);
         Assert.InRange(Vector3.Distance(Rider.Transform.Position, other.Transform.Position), 0.8f, 2);
 
+        // Both have come to talk, and from the same side.
+        var maud = Villager("Maud").Transform;
+        Rider.Horse.Mount(OwnHorse);
+        var beside = maud.Position + (VectorUtils.FlatDirection(maud.Position, OwnHorse.Transform.Position) * 1.8f);
+        friend.Say(new StreamRecord { ViewId = friend.View(2), Tag = StreamRecord.Tags.Pose, Point = beside });
+        var theirs = Replicas.OfType<HorseNetworkHusk>().Single().Transform;
+        Until(run, () => Vector3.Distance(theirs.Position, beside) < 0.1f).TalkTo("Maud");
+        Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, beside), 1.5f, 4);
+
         void Whistle()
         {
             OwnHorse.WhistleFor(Rider);

@@ -67,7 +67,7 @@ internal static class PlaceBesideFriends
     }
 
     /// <summary>Counts where the other one is going to, or two who are called to the same place would meet there.</summary>
-    private static bool LeavesRoom(MoverBehaviour other, MoverBehaviour walker, Vector3 place)
+    public static bool LeavesRoom(MoverBehaviour other, MoverBehaviour walker, Vector3 place)
     {
         const float ElbowRoom = 0.3f;
         return (other.Require<NavigationAgent>().Destination - place).Flattened().Length() > ReachOf(other) + ElbowRoom + ReachOf(walker);

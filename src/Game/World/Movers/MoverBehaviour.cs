@@ -97,8 +97,9 @@ public abstract class MoverBehaviour : Component
     public void SetPlayerRunningAway(bool isRunningAway) => PlayerRunningAway = isRunningAway;
 
     /// <summary>Stops beside <paramref name="other"/>, unless that names a spot.</summary>
-    public virtual bool WalkToSceneObject(SceneObject other, out Vector3 finalPosition) => WalkToPosition(
-        NPCAgentUtils.PlacedInteractionOf(other) is { } placed ? placed.InteractionPosition : FindPlaceBeside(other), out finalPosition);
+    /// <param name="isTaken">Tells where somebody stands who is no obstacle, but not to be walked into.</param>
+    public bool WalkToSceneObject(SceneObject other, out Vector3 finalPosition, Func<Vector3, bool>? isTaken = null) => WalkToPosition(
+        NPCAgentUtils.PlacedInteractionOf(other) is { } placed ? placed.InteractionPosition : FindPlaceBeside(other, isTaken), out finalPosition);
 
     /// <summary>False, and nobody is told, when there is nothing to walk on near the point.</summary>
     public virtual bool WalkToPosition(Vector3 point, out Vector3 finalPosition)
@@ -208,10 +209,10 @@ public abstract class MoverBehaviour : Component
     }
 
     /// <summary>
-    /// On the side that the walker comes from; and where a bench, a fence or the width of the thing itself is in the way there, on the
-    /// side to which the way round is shortest.
+    /// On the side that the walker comes from; and where a bench, a fence, a friend or the width of the thing itself is in the way there,
+    /// on the side to which the way round is shortest.
     /// </summary>
-    private Vector3 FindPlaceBeside(SceneObject other)
+    private Vector3 FindPlaceBeside(SceneObject other, Func<Vector3, bool>? isTaken)
     {
         const int Sides = 12;
         var (middle, here) = (other.Transform.Position, Transform.Position);
@@ -220,7 +221,7 @@ public abstract class MoverBehaviour : Component
         for (var side = 0; side < Sides; side++)
         {
             var place = middle + Vector3.Transform(near, Turn.Yaw(360f / Sides * side));
-            if (!HasRoomAt(place))
+            if (!HasRoomAt(place) || isTaken?.Invoke(place) == true)
             {
                 continue;
             }

@@ -94,7 +94,8 @@ public sealed class PlayerController : Component
         EventManager<Player.WalkingDirectionEvent>.Invoke(new(direction, psuedoPosition));
     }
 
-    public bool WalkToSceneObject(SceneObject other) => _active.WalkToSceneObject(other, out var final) && TellWay(final);
+    public bool WalkToSceneObject(SceneObject other) =>
+        _active.WalkToSceneObject(other, out var final, place => _friends?.IsFriendAt(_active, place) == true) && TellWay(final);
 
     public bool WalkToPosition(Vector3 position) => WalkToPosition(position, out _);
 
