@@ -139,7 +139,6 @@ public sealed partial class GameLevel : ComponentDependencyInstaller, IEditorGam
         Register<HorseFactoryManager>();
         Register<CameraManager>();
         Register<TutorialManager>();
-        Register<ChapterHour>();
         Register<GameTimeManager>();
         Register<CutsceneManager>();
         Register<SidekickManager>();

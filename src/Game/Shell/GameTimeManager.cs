@@ -1,15 +1,23 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Keeps the hours of the world's day, which passes several times in one of the player's and is the same for everybody.
+/// Keeps the hours of the world's day, which passes several times in one of the player's and is the same for everybody
+/// but for those whose story has just skipped some of it.
 /// It lights the world by them and says when night falls. It also holds the game's time when something pauses it.
 /// </summary>
 public sealed class GameTimeManager : Component, IInjectable, IChecksContent
 {
     private const int LightStepsPerDay = 1000;
+    private const int MinutesPerDay = 1440;
+
+    /// <summary>Chapters never bring the world farther ahead. Being whole days, they don't change the hour.</summary>
+    private const int MostDaysAhead = 4;
 
     [Inject]
     private TimeManager _timeManager = null!;
+
+    [Inject]
+    private UserManager _userManager = null!;
 
     [Authored]
     private float _defaultTimeScale = 1;
@@ -51,13 +59,22 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
 
     public bool IsNightTime => !IsDayTime;
 
-    /// <summary>Whether it would be day if nothing overrode the time.</summary>
-    public bool IsDayTimeByClock => _dayTime.IsBetween(ClockTimeNow());
-
     /// <summary>Counts the days of the world. It steps when a new one begins.</summary>
-    public int Day => (int)(_timeManager.UtcNowTicks() / TicksPerDay);
+    public int Day => (int)(Moment / TicksPerDay);
 
     private long TicksPerDay => TimeSpan.TicksPerDay / _inGameDaysPer24h;
+
+    /// <summary>
+    /// The clock's or, after a chapter has skipped hours, a later one. It then passes at half the pace until the clock has caught
+    /// up: the hours neither run nor go back, and friends soon have the same sky again.
+    /// </summary>
+    private long Moment => Math.Max(Clocked, (Clocked + CaughtUp) / 2);
+
+    private long Clocked => _timeManager.UtcNowTicks();
+
+    /// <summary>One that no chapter can have brought about was saved while the date was wrong, and counts for nothing.</summary>
+    private long CaughtUp =>
+        _userManager.LocalUser is { IsLoaded: true, Spawns.TicksCaughtUp: var ticks } && ticks - Clocked < 2 * MostDaysAhead * TicksPerDay ? ticks : 0;
 
     public void OnBindComplete()
     {
@@ -79,18 +96,20 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
         }
     }
 
-    public TimeManager.Time RelativeTimeNow() => OverrideRelativeTime ? RelativeTimeOverride : ClockTimeNow();
-
-    /// <summary>What it would be if nothing overrode it.</summary>
-    public TimeManager.Time ClockTimeNow()
+    public TimeManager.Time RelativeTimeNow()
     {
-        var minutes = (int)(_timeManager.UtcNowTicks() % TicksPerDay * _inGameDaysPer24h / TimeSpan.TicksPerMinute);
+        if (OverrideRelativeTime)
+        {
+            return RelativeTimeOverride;
+        }
+
+        var minutes = (int)(Moment % TicksPerDay * _inGameDaysPer24h / TimeSpan.TicksPerMinute);
         var added = AddTime ? ScaleTimeToIngameDays(TimeAdded) : default;
         return new TimeManager.Time((minutes / 60) + added.Hour, (minutes % 60) + added.Minute);
     }
 
     /// <summary>The share of the day that has passed.</summary>
-    public float RelativeTime01Now() => RelativeTimeNow().MinutesSinceMidnight / 1440f;
+    public float RelativeTime01Now() => RelativeTimeNow().MinutesSinceMidnight / (float)MinutesPerDay;
 
     /// <summary>How much of the world's time passes in <paramref name="time"/>.</summary>
     public TimeManager.Time ScaleTimeToIngameDays(TimeManager.Time time) =>
@@ -99,8 +118,22 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
     /// <summary>Real hours and minutes until the world's next day, a begun minute counted as a whole one.</summary>
     public TimeManager.Time TimeLeftUntilTimeChange()
     {
-        var minutes = (int)((TicksPerDay - (_timeManager.UtcNowTicks() % TicksPerDay)) / TimeSpan.TicksPerMinute) + 1;
+        var dawn = (Day + 1) * TicksPerDay;
+        var minutes = (int)((Math.Min(dawn, (2 * dawn) - CaughtUp) - Clocked) / TimeSpan.TicksPerMinute) + 1;
         return new TimeManager.Time(minutes / 60, minutes % 60);
+    }
+
+    /// <summary>Goes on from the next time that it is <paramref name="hour"/>. A morning on the way comes with all that it brings.</summary>
+    public void SkipTo(TimeManager.Time hour)
+    {
+        var today = Day;
+        var moment = (today * TicksPerDay) + (hour.MinutesSinceMidnight * TicksPerDay / MinutesPerDay);
+        moment += moment < Moment ? TicksPerDay : 0;
+        _userManager.LocalUser.Spawns.SetTicksCaughtUp((2 * moment) - Clocked);
+        if (Day != today)
+        {
+            Announce(isDayTime: true);
+        }
     }
 
     /// <summary>Shows the light of this moment again after something else has lit the world.</summary>
@@ -143,12 +176,16 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
             Daylight.ShowHour(_light!, share * 24);
         }
 
-        var isDayTime = IsDayTime;
-        if (isDayTime != _wasDayTime)
+        if (IsDayTime != _wasDayTime)
         {
-            _wasDayTime = isDayTime;
-            EventManager<SpawnResults.BeforeRespawnEvent>.Invoke(new(isDayTime));
-            EventManager<GameTimeOfDay.ChangedEvent>.Invoke(new(isDayTime));
+            Announce(IsDayTime);
         }
+    }
+
+    private void Announce(bool isDayTime)
+    {
+        _wasDayTime = isDayTime;
+        EventManager<SpawnResults.BeforeRespawnEvent>.Invoke(new(isDayTime));
+        EventManager<GameTimeOfDay.ChangedEvent>.Invoke(new(isDayTime));
     }
 }

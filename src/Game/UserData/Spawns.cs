@@ -6,6 +6,9 @@ namespace Bramblemane.Game;
 /// </summary>
 public sealed class SpawnsModel
 {
+    /// <summary>When the clock will have caught up with the world, whose hours a story has skipped.</summary>
+    public long TicksCaughtUp;
+
     /// <summary>Items that are found against their own default, or not found against it.</summary>
     public List<string> ChangedActiveAsset = [];
 
@@ -111,6 +114,8 @@ public sealed class SpawnsModel
 
 public class SpawnsView(SpawnsModel model)
 {
+    public long TicksCaughtUp => model.TicksCaughtUp;
+
     public IReadOnlyList<SpawnsModel.SpawnData> ThornBushSpawners => model.ThornBushSpawners;
 
     public List<SpawnsModel.GroundLootsSpawnData> GroundLootSpawners => model.GroundLootSpawners;
@@ -181,6 +186,12 @@ public class SpawnsView(SpawnsModel model)
 /// <summary>Remembers what the world is filled with, so that it is the same when the player comes back.</summary>
 public sealed class SpawnsController(SpawnsModel model, DataMonitor monitor) : SpawnsView(model)
 {
+    public void SetTicksCaughtUp(long ticks)
+    {
+        Model.TicksCaughtUp = ticks;
+        monitor.SetChanged();
+    }
+
     /// <summary>Gives the spawner an empty record, in place of any it had.</summary>
     public void AddSpawnerData(SpawnerBase spawner, int day, bool isDayTime)
     {

@@ -254,54 +254,20 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
-    public void The_sun_waits_for_the_first_ride_to_the_farm_but_never_for_long_and_then_every_day_has_its_night_and_morning()
+    public void Whoever_arrives_by_night_has_daylight_for_an_hour_behind_every_door()
     {
         using var run = Play("Wornstone", days: 0.015);
-        Assert.Equal("night", Sky());
-        Level<ChapterHour>().Begin(new(4, 30));
-        SkipWhatComesBefore(Quest("Lastgate"));
-        Quests.StartQuest(Quest("Lastgate"));
-        run.Travel("Stable at Lastgate").Step(60 * 60);
-        Assert.Equal("day, held", Sky());
-        run.Travel("Lastgate");
-        Assert.Equal("day, held", Sky());
-        AssertGoesOn();
-
-        // Whoever takes another way, or does nothing at all, sees the day end too.
-        Level<ChapterHour>().Begin(new(4, 30));
-        run.Travel("Stable at Lastgate").Step(60 * 60 * 30);
-        AssertGoesOn();
-
-        // Nightfall is a few minutes ago by the clock: no day passes in between.
-        Level<ChapterHour>().Begin(new(16, 30));
-        Level<ChapterHour>().GoOn();
-        run.StepUntil(() => Sky() == "night", mostSeconds: 20);
-
-        void AssertGoesOn()
+        Assert.True(Level<GameTimeManager>().IsNightTime);
+        Level<GameTimeManager>().SkipTo(new(4, 30));
+        foreach (var area in new[] { "Stable at Lastgate", "Kitchen at Lastgate", "Lastgate", "Wornstone" })
         {
-            run.StepUntil(() => Sky() == "night", mostSeconds: 60 * 7);
-            PassMinutes(Level<GameTimeManager>().TimeLeftUntilTimeChange().MinutesSinceMidnight);
+            var hour = Level<GameTimeManager>().RelativeTime01Now();
+            run.Travel(area);
+            Assert.InRange(Level<GameTimeManager>().RelativeTime01Now() - hour, 0, 0.01f);
+            PassMinutes(14);
             run.Step(5);
-            Assert.Equal("day", Sky());
-            PassMinutes(80.5);
+            Assert.True(Level<GameTimeManager>().IsDayTime);
         }
-
-        static string Sky() => (Level<GameTimeManager>().IsDayTime ? "day" : "night") + (Level<GameTimeManager>().OverrideRelativeTime ? ", held" : "");
-    }
-
-    [Theory]
-    [InlineData("The Owl's Tenancy", "Mutterwood")]
-    [InlineData("Standing Still", "Wornstone")]
-    public void The_sun_waits_for_the_first_visit_of_a_chapter_and_not_for_later_ones(string quest, string area)
-    {
-        using var run = Play("Stable at Lastgate");
-        SkipWhatComesBefore(Quest(quest));
-        Quests.StartQuest(Quest(quest));
-        run.Travel(area);
-        Assert.True(Level<GameTimeManager>().OverrideRelativeTime);
-        Level<ChapterHour>().GoOn();
-        run.Travel("Stable at Lastgate").Travel(area);
-        Assert.False(Level<GameTimeManager>().OverrideRelativeTime);
     }
 
     [Fact]

@@ -49,6 +49,60 @@ public class LevelTests : PlayerTests
         void HearAll(GameTimeOfDay.ChangedEvent raised) => heard.Add($"all {raised.ToDayTime}");
     }
 
+    [Theory]
+    [InlineData(1, "4:30")]
+    [InlineData(50, "4:30")]
+    [InlineData(119, "4:30")]
+    [InlineData(119, "16:30")]
+    public void Where_a_story_skips_hours_they_never_go_back_or_run_and_each_morning_comes_when_the_dial_says(int minutesSinceDawn, string hour)
+    {
+        using var level = BeginLevel();
+        var time = Core.Get<TimeManager>()!;
+        var clock = Core.Get<GameTimeManager>()!;
+        var now = new DateTime(2026, 3, 14, 8, 0, 0).AddMinutes(minutesSinceDawn);
+        var mornings = 0;
+        EventManager<GameTimeOfDay.ChangedEvent>.Subscribe(Count);
+        time.Setup(now);
+        level.Play(0.1f);
+        var (firstDay, dawn) = (clock.Day - mornings, DateTime.MinValue);
+        clock.SkipTo(TimeManager.Time.Parse(hour, null));
+        Assert.Equal(hour, $"{clock.RelativeTimeNow().Hour}:{clock.RelativeTimeNow().Minute:00}");
+        for (var last = Passed(); now.Hour < 17; last = Passed())
+        {
+            time.Setup(now = now.AddMinutes(1));
+            level.Play(0.1f);
+            Assert.InRange(Passed() - last, 5, 13);
+            Assert.Equal(clock.Day - firstDay, mornings);
+            var next = now.AddMinutes(clock.TimeLeftUntilTimeChange().MinutesSinceMidnight);
+            Assert.True(clock.RelativeTimeNow().Hour < 1 || dawn == DateTime.MinValue || Math.Abs((next - dawn).TotalMinutes) <= 1, $"{next} instead of {dawn}");
+            dawn = next;
+        }
+
+        EventManager<GameTimeOfDay.ChangedEvent>.Unsubscribe(Count);
+        Assert.Equal(12, clock.RelativeTimeNow().Hour);
+
+        int Passed() => (clock.Day * 1440) + clock.RelativeTimeNow().MinutesSinceMidnight;
+        void Count(GameTimeOfDay.ChangedEvent changed) => mornings += changed.ToDayTime ? 1 : 0;
+    }
+
+    [Fact]
+    public void Hours_that_were_skipped_while_the_date_was_wrong_neither_stop_nor_speed_the_sun()
+    {
+        using var level = BeginLevel();
+        var time = Core.Get<TimeManager>()!;
+        var clock = Core.Get<GameTimeManager>()!;
+        var now = new DateTime(2026, 3, 14, 8, 0, 0);
+        time.Setup(now.AddDays(1));
+        clock.SkipTo(new(4, 30));
+        time.Setup(now);
+        Assert.Equal(0, clock.RelativeTimeNow().Hour);
+        for (var last = clock.RelativeTimeNow(); now.Day < 16; last = clock.RelativeTimeNow())
+        {
+            time.Setup(now = now.AddMinutes(5));
+            Assert.InRange((clock.RelativeTimeNow().MinutesSinceMidnight - last.MinutesSinceMidnight + 1440) % 1440, 29, 61);
+        }
+    }
+
     [Fact]
     public void One_step_at_a_time_has_the_screen_and_a_failing_one_makes_room()
     {

@@ -120,10 +120,11 @@ public sealed partial class StoryTests : IDisposable
     /// <summary>The first dawn is explained in a window, which would come up in the middle of anything.</summary>
     private void SeeDawn()
     {
+        var minutesLeft = Level<GameTimeManager>().TimeLeftUntilTimeChange().MinutesSinceMidnight;
         Quit();
-        _now = _now.Date.AddHours((_now.Hour / 2 * 2) + 2).AddSeconds(-20);
+        _now = _now.AddMinutes(Math.Max(0, minutesLeft - 2));
         Start();
-        _run.Step(60 * 30);
+        _run.StepUntil(() => IsDay, mostSeconds: 120).Step(60 * 10);
         ReadOn();
     }
 

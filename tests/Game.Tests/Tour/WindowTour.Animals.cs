@@ -10,6 +10,7 @@ internal sealed partial class WindowTour
 
     private void Wild()
     {
+        Wilderness.Clear();
         Wilderness.ReturnToTheClearing();
         var wild = Wilderness.Meet("Lull Cob");
         Do(_run.Do(BefriendingVerbs.Approach(wild)).Do(BefriendingVerbs.LookForTreats())).Leave("treats to throw");

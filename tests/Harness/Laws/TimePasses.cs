@@ -2,14 +2,12 @@ using Bramblemane.Game;
 
 namespace Bramblemane.Harness;
 
-/// <summary>The hours pass, so that morning comes. Where a chapter makes them wait, it does so for half an hour at most.</summary>
+/// <summary>The hours pass, so that morning comes.</summary>
 internal sealed class TimePasses : Law
 {
     private const float MostSeconds = 12;
-    private const float MostSecondsOfWaiting = 31 * 60;
 
     private readonly Injected<GameTimeManager> _gameTimeManager = new();
-    private readonly Injected<ChapterHour> _chapterHour = new();
     private TimeManager.Time? _hour;
     private double _since;
 
@@ -22,6 +20,6 @@ internal sealed class TimePasses : Law
             (_hour, _since) = (_gameTimeManager.Get?.RelativeTimeNow(), Clock.Time);
         }
 
-        return Clock.Time - _since < (_chapterHour.Get is { IsWaiting: true } ? MostSecondsOfWaiting : MostSeconds);
+        return Clock.Time - _since < MostSeconds;
     }
 }

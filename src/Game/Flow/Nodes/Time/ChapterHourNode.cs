@@ -1,33 +1,19 @@
 namespace Bramblemane.Game;
 
-/// <summary>Begins a chapter at an hour of its own, or lets the day go on from there.</summary>
+/// <summary>Skips the world's hours until those at which a chapter plays. During them it does nothing.</summary>
 public sealed class ChapterHourNode : FlowRunnerNode
 {
-    private readonly Injected<ChapterHour> _chapterHour = new();
-    private readonly Injected<StorageParametersManager> _storageParametersManager = new();
+    private readonly Injected<GameTimeManager> _gameTimeManager = new();
 
-    /// <summary>Written "4:30".</summary>
-    public TimeManager.Time Hour;
-
-    /// <summary>Remembers that the hour has begun. Without it the sun would stand still for whoever often comes by.</summary>
-    public StorageParameterBool? Once;
+    /// <summary>Written "4:30 - 6:30".</summary>
+    public TimeManager.BetweenTime Hours;
 
     [RunnerInput]
     public void Begin()
     {
-        if (Once is not null)
+        if (!Hours.IsBetween(_gameTimeManager.Required.RelativeTimeNow()))
         {
-            if (_storageParametersManager.Required.GetValueOrDefault(Once))
-            {
-                return;
-            }
-
-            _storageParametersManager.Required.SetValue(Once, true);
+            _gameTimeManager.Required.SkipTo(Hours.Start);
         }
-
-        _chapterHour.Required.Begin(Hour);
     }
-
-    [RunnerInput]
-    public void GoOn() => _chapterHour.Required.GoOn();
 }
