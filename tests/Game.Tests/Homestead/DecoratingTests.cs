@@ -81,22 +81,50 @@ public class DecoratingTests
         run.Press(Key.Escape).WaitUntilClosed<DecoratorMenuWindow>();
     }
 
-    [Fact]
-    public void What_is_in_the_hand_when_all_windows_are_swept_away_goes_back_to_its_own_grid()
+    [Theory]
+    [InlineData("Done", true, true)]
+    [InlineData("Done", false, false)]
+    [InlineData("the next card", true, true)]
+    [InlineData("the next card", false, false)]
+    [InlineData("all windows are swept away", true, true)]
+    [InlineData("Escape", true, false)]
+    public void What_is_in_the_hand_stays_where_it_fits_unless_the_player_gives_it_up(string way, bool fits, bool stays)
     {
         using var run = Visit();
+        var orchard = new Vector3(39.9f, 1, -35.9f);
         Owner.Homestead.UnlockGrid(Assets.Get<GridData>("Orchard"));
+        Owner.Items.AddItem(Item("Wooden bench"));
+        Owner.Items.AddItem(Item("Flower tub"));
+        if (!fits)
+        {
+            Put("Hay rack", orchard);
+        }
+
         var trough = Put("Water trough", new Vector3(-3, 1, -9));
         var place = trough.Transform.Position;
-
         run.ReadOn().Decorate().ClickAt(place + new Vector3(0, 0.3f, 0));
-        Hand.MoveObject(trough, new Vector3(39.9f, 1, -35.9f));
-        Assert.Equal(("Orchard", true), (Ground.SelectedGrid!.GridData.Name, Hand.CanPlaceObject(trough)));
-        GameLevel.Instance!.Get<UIManager>()!.CloseAllWindows();
-        run.LetGlide();
+        Hand.MoveObject(trough, orchard);
+        var moved = trough.Transform.Position;
+        Leave();
+        Assert.Equal((stays ? moved : place, 0), (Standing("Water trough").Single().Transform.Position, Spare("Water trough")));
 
-        Assert.Equal((place, 0, "Yard"), (Standing("Water trough").Single().Transform.Position, Spare("Water trough"), Ground.SelectedGrid!.GridData.Name));
-        Assert.True(Rider.SceneObject.IsActive);
+        (Hand.Hud is null ? run.Decorate() : run).PickFromMenu("Wooden bench").ClickAt(place + new Vector3(-3, 0, 0));
+        Hand.MoveObject(Hand.SelectedObject!, fits ? place + new Vector3(-3, 0, 0) : orchard);
+        Leave();
+        Assert.Equal(stays ? (1, 0) : (0, 1), (Standing("Wooden bench").Count(), Spare("Wooden bench")));
+        Assert.Null(Hand.SelectedObject);
+
+        void Leave()
+        {
+            (way switch
+            {
+                "Done" => run.Tap(LocalizationEnum.DECORATE_DONE).Step(90),
+                "the next card" => run.PickFromMenu("Flower tub"),
+                "Escape" => run.Press(Key.Escape),
+                _ => run.WaveWindowsAway(),
+            }).LetGlide();
+            Assert.True(Hand.Hud is not null || (Rider.SceneObject.IsActive && Ground.SelectedGrid!.GridData.Name == "Yard"));
+        }
     }
 
     [Fact]

@@ -117,7 +117,7 @@ public sealed class Decorator : Component, IInputReceiver
     public void OnMenuObjectSelected(AssetDBEntryAsset item)
     {
         _itemToPlace = item;
-        CancelObjectPlacement(IsPlacingFromUI);
+        LeaveObject();
     }
 
     public void OnMenuObjectDeselected() => _itemToPlace = null;
@@ -125,7 +125,7 @@ public sealed class Decorator : Component, IInputReceiver
     /// <summary>The menu stays open while the player wanders to other grids, so the one with the house is selected first.</summary>
     public void ReplaceHouse(AssetDBEntryAsset item)
     {
-        CancelObjectPlacement(IsPlacingFromUI);
+        LeaveObject();
         if (!HasHouse)
         {
             _gridController.SelectGrid(_gridController.Grids.First(grid => grid.HasHouse).GridData);
@@ -226,6 +226,19 @@ public sealed class Decorator : Component, IInputReceiver
         }
 
         placeable.SceneObject.Destroy();
+    }
+
+    /// <summary>Whoever goes on to something else means what is in the hand to stay where they see it.</summary>
+    public void LeaveObject()
+    {
+        if (SelectedObject is { } placeable && CanPlaceObject(placeable))
+        {
+            PlaceObject(placeable);
+        }
+        else
+        {
+            CancelObjectPlacement(IsPlacingFromUI);
+        }
     }
 
     /// <summary>Gives up what is in the hand: it vanishes, or goes back to where it last had room.</summary>
@@ -332,7 +345,6 @@ public sealed class Decorator : Component, IInputReceiver
         _inputManager.Unregister(this);
         var hud = Hud!;
         Hud = null;
-        CancelObjectPlacement(IsPlacingFromUI);
         foreach (var item in _objectsPlacedForAnalytics.Select(placed => placed.AssetData!))
         {
             AnalyticsHelper.Event(AnalyticsConstants.Events.Items.DecorationPlaced, (AnalyticsConstants.Keys.Id, item.Id), (AnalyticsConstants.Keys.Name, item.HumanName));

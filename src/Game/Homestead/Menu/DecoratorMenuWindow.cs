@@ -127,6 +127,9 @@ public sealed class DecoratorMenuWindow : Window
     private void EndDecorating()
     {
         _hasEndedDecorating = true;
+
+        // It stands before the player and the horses are back, who then find room beside it.
+        _decorator.LeaveObject();
         _mainCategoryToggles.ForEach(toggle => toggle.OnToggled -= OnCategoryToggled);
         _contextMenu.ClearItems();
         StopRoutines();
