@@ -157,6 +157,41 @@ public class BefriendingTests : PlayerTests
         Assert.False(horse.SceneObject.IsAlive());
     }
 
+    [Fact]
+    public void Clicks_on_the_ground_and_on_trees_wait_while_the_animal_looks_up_and_never_cost_the_treat()
+    {
+        using var run = Enter();
+        var wild = Meet("Lull Cob").Wild;
+        var tree = Assets.Get<Template>("Apple tree to shake").Instantiate(Beside(3, 2), Quaternion.Identity);
+        var shaken = 0;
+        Rider.Listen<Player.TalkedToNPCEvent>(talked => shaken += talked.NPC == tree ? 1 : 0);
+        run.Do(Throw(Carry("Windfall apple"))).StepUntil(() => wild.IsInterested).StepUntil(() => wild.IsAlerted);
+        var place = Rider.Transform.Position;
+        run.Tap(OnScreen(Beside(2, 3))).Step(20).TapOn(tree).Step(20);
+        Assert.Equal((place, 0, true), (Rider.Transform.Position, wild.Points, wild.IsAlerted));
+
+        wild.SetupAnxiety(float.MaxValue);
+        run.StepUntil(() => wild.IsInterested).TapOn(tree).StepUntil(() => shaken > 0);
+        Assert.Equal((true, true), (wild.IsPlayerBefriending, wild.BaitController.HaveSelectedBait));
+    }
+
+    [Fact]
+    public void Giving_up_beside_the_shyest_horse_is_no_failure()
+    {
+        using var run = Enter();
+        var horse = Meet("Nightjar");
+        var failures = 0;
+        Rider.Listen<Animal.BefriendingFailedEvent>(_ => failures++);
+        run.Do(Throw(Carry("Bilberry"))).StepUntil(() => horse.Wild.IsInterested);
+        Rider.Controller.TeleportTo(horse.Transform.Position + (Vector3.UnitX * 3.3f));
+        run.Press(Key.Escape).StepUntil(() => horse.Wild.IsPanicking).StepUntil(() => !horse.Wild.IsPanicking).Step(2);
+        Assert.Equal((0, 0), (failures, horse.Wild.CounterFails));
+
+        Rider.Controller.TeleportTo(horse.Transform.Position + (Vector3.UnitX * 3.3f));
+        run.StepUntil(() => horse.Wild.IsPanicking);
+        Assert.Equal((1, 1), (failures, horse.Wild.CounterFails));
+    }
+
     [Theory]
     [InlineData("walks off")]
     [InlineData("presses Escape")]

@@ -47,6 +47,9 @@ public sealed class BefriendingManager : Component, IInjectable
     /// <summary>The animal in range. The first one keeps the place until it is out of range.</summary>
     public IBefriendable? ActiveBefriendingAnimal { get; private set; }
 
+    /// <summary>Every step frightens the animal now.</summary>
+    public bool IsAnimalLookingUp => State == BefriendingState.InsideTriggerBefriending && ActiveBefriendingAnimal is { Wild.IsAlerted: true };
+
     public AssetDBEntryAsset BuyMountCardAsset => _horseManager.Settings.MountSlotAsset!;
 
     public AssetDBEntryAsset BuyCompanionCardAsset => _companionManager.Settings.CompanionSlotAsset!;
@@ -72,6 +75,10 @@ public sealed class BefriendingManager : Component, IInjectable
     }
 
     public void AddMountSlot() => _horseManager.AddSlot();
+
+    /// <summary>Turning to people and to other horses means giving up. Everything else, as fruit for the animal, may help.</summary>
+    public bool IsWayOut(SceneObject npc) =>
+        npc != ActiveBefriendingAnimal?.SceneObject && (npc.Get<ActorBehaviour>() is not null || npc.Get<Horse>() is not null);
 
     public void PlayerEnterBefriendingSphere(IBefriendable animal)
     {
@@ -132,7 +139,8 @@ public sealed class BefriendingManager : Component, IInjectable
     protected override void OnEnable()
     {
         this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
-        this.ListenWhileEnabled<Player.WalkedToNPCEvent>(OnWalkedToNPC);
+        this.ListenWhileEnabled<Player.WalkingToNPCEvent>(setOut => GiveUpFor(setOut.NPC));
+        this.ListenWhileEnabled<Player.WalkedToNPCEvent>(reached => GiveUpFor(reached.NPC));
     }
 
     protected override void OnStep()
@@ -158,10 +166,10 @@ public sealed class BefriendingManager : Component, IInjectable
         }
     }
 
-    /// <summary>Whoever turns to somebody else, or gets on a horse, has given up.</summary>
-    private void OnWalkedToNPC(Player.WalkedToNPCEvent reached)
+    /// <summary>Already on the way there no step counts any more.</summary>
+    private void GiveUpFor(SceneObject npc)
     {
-        if (reached.NPC != ActiveBefriendingAnimal?.SceneObject)
+        if (IsWayOut(npc))
         {
             GiveUp();
         }

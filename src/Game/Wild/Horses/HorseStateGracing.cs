@@ -21,6 +21,9 @@ public sealed class HorseStateGracing : HorseStateBase
         if (Wild.Enabled && RangeToPlayer <= Nerves.ScareHorseDistance && !(Wild.IsPlayerBefriending && BaitController.IsEatingBait))
         {
             FSM.SetState(HorseFSM.AIStates.Panic);
+            return;
         }
+
+        Wild.IsGivenUp = false;
     }
 }

@@ -12,7 +12,11 @@ public sealed class HorseStatePanic : HorseStateBase
 
     public override void OnEnterState(HorseFSM.AIStates fromState, object? extra)
     {
-        Wild.CountFail();
+        if (!Wild.IsGivenUp)
+        {
+            Wild.CountFail();
+        }
+
         Wild.RunOff(Mover, _range);
         if (_cry is not null)
         {

@@ -17,6 +17,9 @@ public sealed class HorseWild : WildAnimal
 
     public override bool IsDocile => IsIn(HorseFSM.AIStates.Docile);
 
+    /// <summary>The player has only just given up. That it runs off from somebody who still stands beside it is no failure.</summary>
+    public bool IsGivenUp { get; set; }
+
     /// <summary>A sick one takes no treats, and lets the player come.</summary>
     public override bool IsShy => base.IsShy && !IsIn(HorseFSM.AIStates.Sick);
 
@@ -32,6 +35,7 @@ public sealed class HorseWild : WildAnimal
         }
         else if (!IsPanicking && !IsIn(HorseFSM.AIStates.Tame))
         {
+            IsGivenUp = true;
             _horse.FSM.SetState(HorseFSM.AIStates.Gracing);
 
             // One that still grazes has no change of state to make it forget the treat.
@@ -54,7 +58,7 @@ public sealed class HorseWild : WildAnimal
         }
 
         // The report names the treat, so the treat goes after it.
-        if (changed.State == HorseFSM.AIStates.Panic)
+        if (changed.State == HorseFSM.AIStates.Panic && !IsGivenUp)
         {
             ReportFailure();
         }

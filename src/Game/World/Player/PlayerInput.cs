@@ -35,6 +35,9 @@ public sealed class PlayerInput : Component, IInputReceiver
     [Inject]
     private InputManager _inputManager = null!;
 
+    [Inject]
+    private BefriendingManager _befriendingManager = null!;
+
     /// <summary>A canvas whose first child is the pad's ground and whose second one is the dot.</summary>
     [Authored]
     private Template? _templateDPad;
@@ -300,7 +303,7 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
 
         _npcs.ResetNPC();
-        if (canWalk)
+        if (canWalk && !_befriendingManager.IsAnimalLookingUp)
         {
             _controller.WalkToPosition(_controller.FindRoomAt(point));
         }

@@ -95,8 +95,10 @@ public sealed class PlayerNPCS : Component
     /// </summary>
     private bool CanBeMeant(SceneObject seen) => seen != Source && seen.Get<QuestObjectiveAgent>() is not { CanClickOn: false };
 
-    /// <summary>To a wild animal the player only goes as near as it lets them.</summary>
-    private bool CanGoTo(SceneObject npc) => npc.Get<WildAnimal>() is { Enabled: true } || _agents.Exists(agent => agent.CanNavigateTo);
+    /// <summary>To a wild animal the player only goes as near as it lets them, and while it looks up, nowhere but away from it for good.</summary>
+    private bool CanGoTo(SceneObject npc) =>
+        (!_befriendingManager.IsAnimalLookingUp || _befriendingManager.IsWayOut(npc))
+        && (npc.Get<WildAnimal>() is { Enabled: true } || _agents.Exists(agent => agent.CanNavigateTo));
 
     /// <summary>A shy animal runs off when the player comes close, so the way to it ends where befriending can begin.</summary>
     private bool TryKeepDistance(SceneObject npc)
