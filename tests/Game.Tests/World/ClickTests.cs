@@ -62,6 +62,26 @@ public class ClickTests
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_click_anywhere_below_its_mark_leads_from_afar_to_a_signpost(bool rides)
+    {
+        using var run = rides ? MountIfAllowed(Errands.Play("Wetfoot Meadow")) : Errands.Play("Wetfoot Meadow").OnFoot();
+        Errands.Quests.StartQuest(Errands.Quest("A Stone with a Dip in It"));
+        run.Step(60).ReadOn();
+        var mark = SceneLoader.FindAll<StandsFor>().Single();
+        var post = mark.Meant!.Transform;
+        Rider.Controller.TeleportTo(post.Position + new Vector3(-24, 0, -3));
+        (rides ? OwnHorse.Transform : Rider.Transform).LookAt(post.Position, 100000);
+        run.Step(200).Picture($"signpost from afar {rides}");
+
+        var hasArrived = false;
+        Rider.Listen<Player.TalkedToNPCEvent>(talked => hasArrived |= talked.NPC == post.SceneObject);
+        var edge = OnScreen(mark.Transform.ToWorld(new Vector3(.25f, 0, 0))) - OnScreen(mark.Transform.Position);
+        run.Tap(OnScreen(post.Position + Vector3.UnitY) + edge).StepUntil(() => hasArrived);
+    }
+
     [Fact]
     public void A_horse_sent_to_a_wall_keeps_its_head_out_of_it()
     {

@@ -28,6 +28,8 @@ public sealed class QuestGoalMark : Component
 
     private SceneObject _mark = null!;
     private StandsFor _arrow = null!;
+    private BoxCollider _reach = null!;
+    private Vector3 _arrowSize;
 
     /// <summary>Where it is seen while there is a goal.</summary>
     public Vector3 Place => _mark.Transform.Position + new Vector3(0, _height, 0);
@@ -36,6 +38,8 @@ public sealed class QuestGoalMark : Component
     {
         _mark = _markTemplate.Instantiate();
         _arrow = _mark.RequireInChildren<StandsFor>();
+        _reach = _arrow.Require<BoxCollider>();
+        _arrowSize = _reach.Size;
         _mark.ActiveSelf = false;
     }
 
@@ -51,9 +55,18 @@ public sealed class QuestGoalMark : Component
         _arrow.Meant = goal.SceneObject;
         _mark.Transform.Position = goal.Position + new Vector3(0, FindLift(goal), 0);
         _mark.Transform.Children[0].SceneObject.ActiveSelf = _uiManager.IsScreenFree;
+        SetReach(goal);
     }
 
     protected override void OnDestroy() => _mark.OrNone()?.Destroy();
+
+    /// <summary>From afar nobody hits a post as thin as a signpost's, so there all that is below the arrow takes clicks with it.</summary>
+    private void SetReach(Transform goal)
+    {
+        var below = goal.SceneObject.Get<Signpost>() is null ? 0 : (_arrow.Transform.Position.Y - goal.Position.Y) / _arrow.Transform.WorldScale.Y;
+        _reach.Size = _arrowSize with { Y = _arrowSize.Y + below };
+        _reach.Center = new Vector3(0, -below / 2, 0);
+    }
 
     private float FindLift(Transform goal)
     {
