@@ -61,6 +61,7 @@ public class BefriendingViewTests
         Assert.True(AsideFromPlayer(animal.Transform.Position) > Aside);
 
         OwnHorse.Transform.Rotation = Turn.Yaw(90);
+        OwnHorse.Require<NavigationAgent>().Velocity = OwnHorse.Transform.Forward * 5;
         Befriending.StartBefriending();
         run.Step(100).Picture("past the own horse");
         Assert.True(Vector3.Dot(Rider.Transform.Forward, VectorUtils.FlatDirection(Rider.Transform.Position, animal.Transform.Position)) > 0.9f);

@@ -7,6 +7,7 @@ public sealed class PlayerAnims : CharacterAnimsBase
 
     private Player? _player;
     private PlayerController? _controller;
+    private Routine? _turnToAnimal;
 
     [Inject]
     private InputManager _inputManager = null!;
@@ -42,6 +43,8 @@ public sealed class PlayerAnims : CharacterAnimsBase
             this.ListenWhileEnabled<Horse.HorseChangedTreatEvent>(OnChangedTreat);
             this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
             this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
+            this.ListenWhileEnabled<Player.WalkingDirectionEvent>(_ => _turnToAnimal?.Stop());
+            this.ListenWhileEnabled<Player.WalkingToPositionEvent>(_ => _turnToAnimal?.Stop());
 
             // The cut-scene pauses the game's time: a throw that was still under way would never end, and would keep
             // input blocked.
@@ -61,9 +64,9 @@ public sealed class PlayerAnims : CharacterAnimsBase
     /// <summary>Whoever got off for it stands as the horse did. Whoever walks off instead looks where they go.</summary>
     private void OnToggleBefriending(Animal.ToggleBefriending toggled)
     {
-        if (toggled.Befriending)
+        if (toggled.Befriending && _controller?.IsPathComplete() == true)
         {
-            StartRoutine(CoLookAt(toggled.Animal.Transform.Position, onlyWhileStanding: true));
+            _turnToAnimal = StartRoutine(CoLookAt(toggled.Animal.Transform.Position));
         }
     }
 
@@ -115,9 +118,9 @@ public sealed class PlayerAnims : CharacterAnimsBase
         }
     }
 
-    private IEnumerator<Wait?> CoLookAt(Vector3 target, bool onlyWhileStanding = false)
+    private IEnumerator<Wait?> CoLookAt(Vector3 target)
     {
-        while (!(onlyWhileStanding && _player?.Controller.IsStandingStill == false) && Transform.LookAt(target, DegreesPerSecond))
+        while (Transform.LookAt(target, DegreesPerSecond))
         {
             yield return null;
         }
