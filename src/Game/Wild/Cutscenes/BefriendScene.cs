@@ -169,12 +169,22 @@ public abstract class BefriendScene : Component, IInputReceiver
         {
             if (Friend is { } animal)
             {
+                FaceFriend(animal);
                 Reward(animal);
             }
         }
         finally
         {
             _cutsceneManager.LeaveCutscene();
+        }
+    }
+
+    /// <summary>As in the scene. The view that opens now looks past the player at whom they face, and a small animal would be hidden elsewhere.</summary>
+    private static void FaceFriend(IBefriendable animal)
+    {
+        if (GameLevel.Instance?.Player.OrNone()?.Transform is { } player)
+        {
+            player.Rotation = Turn.Look(VectorUtils.FlatDirection(player.Position, animal.Transform.Position));
         }
     }
 
