@@ -35,6 +35,9 @@ public sealed class NPCGateUnlocker : NPCAgent
             _navMeshObstacle.OrNone()?.Destroy();
             Swing(_leftGate, _leftGateOpenRotation);
             Swing(_rightGate, _rightGateOpenRotation);
+
+            // Or an open gate would go on offering to be opened, and stand in the way of clicks beyond it.
+            SceneObject.ActiveSelf = false;
         }
     }
 
