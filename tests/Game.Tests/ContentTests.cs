@@ -18,6 +18,38 @@ public class ContentTests
     }
 
     [Fact]
+    public void What_would_show_nothing_and_what_nobody_reads_are_mistakes()
+    {
+        using var run = GameRun.OfGame();
+        Assets.Use(AssetIndex.Parse(("shown.yaml", """
+            tub: {is: Template, MeshRenderer: {model: FlowerTub}, children: {other: {MeshRenderer: {model: FlowerTubb}}}}
+            people: {is: Template, SkinnedRenderer: {model: HorseBody, parts: [body, bodyz]}}
+            cob: {is: AnimatorGraph, parameters: {pace: 0}, layers: {body: {states: {Calls: Whinny, Sings: {clip: Whinnyy}, Goes: {gaits: {by: pace, steps: {0: Stand, 1: Wolk}}}}}}}
+            play: {is: Timeline, tracks: {cob: {is: AnimationTrack, clips: {0: Whinny, 2: {clip: Whinnyyy}}}}}
+            """), ("sold.yaml", """
+            spring: {is: PassSeason, title: APP_YES, description: APP_YES}
+            summer: {is: PassSeason, title: APP_YES, description: APP_YES, days: 21}
+            weekend: {is: RepeatingBoost, title: APP_YES, body: APP_YES}
+            holiday: {is: RepeatingBoost, title: APP_YES, body: APP_YES}
+            player: {is: NewAccount, pocketMoney: {weekly: 1}}
+            guest: {is: NewAccount, pocketMoney: {weekly: 2}}
+            texts: {is: LocalizationAsset, languageCode: en, texts: {APP_YES: "Yes"}}
+            """)));
+        Assert.Equal(
+            [
+                "shown.yaml:1: tub.children.other.MeshRenderer.Model: there is no model \"FlowerTubb\"",
+                "shown.yaml:2: people.SkinnedRenderer.Parts: the model \"HorseBody\" has no part \"bodyz\"",
+                "shown.yaml:3: cob.Layers: there is no clip \"Whinnyy\"",
+                "shown.yaml:3: cob.Layers: there is no clip \"Wolk\"",
+                "shown.yaml:4: play.Tracks: there is no clip \"Whinnyyy\"",
+                "sold.yaml:2: summer.Days: all seasons last equally long",
+                "sold.yaml:4: holiday: there can be only one boost",
+                "sold.yaml:6: guest: all new players start alike",
+            ],
+            Assets.Index.CheckRules().Where(problem => problem.Field is not (nameof(PassSeason.Levels) or nameof(PassSeason.Thumbnail))).Select(problem => problem.ToString()));
+    }
+
+    [Fact]
     public void Arabic_lacks_no_text_and_no_translation_loses_what_the_game_fills_in()
     {
         using var run = GameRun.OfGame();

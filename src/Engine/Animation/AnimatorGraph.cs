@@ -15,9 +15,15 @@ public sealed class AnimatorGraph : DataAsset
     protected internal override void Check(ContentCheck check)
     {
         check.Require(Layers.Count > 0, nameof(Layers), "an animator needs at least one layer");
-        foreach (var problem in new AnimatorPlan(this).Problems)
+        var plan = new AnimatorPlan(this);
+        foreach (var problem in plan.Problems)
         {
             check.Problem(nameof(Layers), problem);
+        }
+
+        foreach (var node in plan.Nodes)
+        {
+            check.RequireClips(nameof(Layers), node.Gaits.Select(gait => gait.Clip).Append(node.State.Clip));
         }
     }
 }

@@ -21,6 +21,7 @@ public sealed class SkeletonPose : Component
     /// The model whose bones these are, by name; empty when code hands over the skeleton with <see cref="Use"/>.
     /// </summary>
     [Authored]
+    [ModelName]
     public string Model
     {
         get => _model;

@@ -48,6 +48,15 @@ public sealed class ContentCheck(ICollection<ContentProblem> problems, DataAsset
         }
     }
 
+    /// <summary>Reports movements that no body has. Which body will be asked for them is only known in play.</summary>
+    internal void RequireClips(string field, IEnumerable<string> names)
+    {
+        foreach (var unknown in names.Where(name => name.Length > 0 && !Models.HasClip(name)))
+        {
+            Problem(field, $"there is no clip \"{unknown}\"");
+        }
+    }
+
     /// <summary>Reports images of a window or HUD that would be white rectangles. Parts are not asked: what uses them fills theirs.</summary>
     public void RequireFilledImages(Template screen)
     {
@@ -78,7 +87,7 @@ public sealed class ContentCheck(ICollection<ContentProblem> problems, DataAsset
     {
         foreach (var member in ContentMember.Of(owner.GetType()))
         {
-            if (member.Rule is { } rule && member.Get(owner) is { } value && rule.FindProblem(value) is { } problem)
+            if (member.Rule is { } rule && member.Get(owner) is { } value && rule.FindProblem(owner, value) is { } problem)
             {
                 Problem(prefix + member.Name, problem);
             }

@@ -4,6 +4,6 @@ namespace Bramblemane.Engine;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public abstract class FieldRuleAttribute : Attribute
 {
-    /// <summary>What is wrong with the value, or null.</summary>
-    public abstract string? FindProblem(object value);
+    /// <summary>What is wrong with the value that <paramref name="owner"/> has there, or null.</summary>
+    public abstract string? FindProblem(object owner, object value);
 }

@@ -11,6 +11,8 @@ public static class Models
 
     private static string Folder => Path.Combine(Assets.Folder, "models");
 
+    private static FileInfo[] Files => Directory.Exists(Folder) ? new DirectoryInfo(Folder).GetFiles("*" + ModelFile.Extension) : [];
+
     /// <summary>The model "horse" lies in <c>content/models/horse.model</c>. A missing one is logged once and answers null.</summary>
     public static ModelFile? Find(string name) => _loaded.GetOrAdd(name, static name => ReadLater(PathOf(name))).Value;
 
@@ -19,12 +21,15 @@ public static class Models
 
     public static bool Exists(string name) => File.Exists(PathOf(name)) || _loaded.GetValueOrDefault(name)?.Value is not null;
 
+    /// <summary>Whether any model moves so, or an entry describes that movement. Reads every model to see: for checks, not for play.</summary>
+    public static bool HasClip(string name) => Assets.Find<PropertyClip>(name) is not null
+        || Files.Any(file => Find(Path.GetFileNameWithoutExtension(file.Name))?.Clips.Any(clip => clip.Name == name) == true);
+
     /// <summary>Reads every model and makes it ready for drawing, the largest first; stops when the run ends.</summary>
     internal static void ReadAll()
     {
         var loaded = _loaded;
-        var files = Directory.Exists(Folder) ? new DirectoryInfo(Folder).GetFiles("*" + ModelFile.Extension) : [];
-        foreach (var file in files.OrderByDescending(file => file.Length).TakeWhile(_ => loaded == _loaded))
+        foreach (var file in Files.OrderByDescending(file => file.Length).TakeWhile(_ => loaded == _loaded))
         {
             var model = loaded.GetOrAdd(Path.GetFileNameWithoutExtension(file.Name), ReadLater(file.FullName)).Value;
             Array.ForEach(model?.Parts ?? [], part => ModelMesh.Of(part));

@@ -12,6 +12,7 @@ public sealed class MeshRenderer : Renderer
 
     /// <summary>The model's name as <see cref="Models.Find"/> knows it.</summary>
     [Authored]
+    [ModelName]
     public string Model
     {
         get => _model;
@@ -24,6 +25,7 @@ public sealed class MeshRenderer : Renderer
 
     /// <summary>Which parts of the model to show; empty shows all.</summary>
     [Authored]
+    [PartsOf(nameof(Model))]
     public string[] Parts
     {
         get => _parts;

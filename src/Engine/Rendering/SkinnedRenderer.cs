@@ -18,6 +18,7 @@ public sealed class SkinnedRenderer : Renderer
     private SkeletonPose? _pose;
 
     [Authored]
+    [ModelName]
     public string Model
     {
         get => _model;
@@ -30,6 +31,7 @@ public sealed class SkinnedRenderer : Renderer
 
     /// <summary>Which parts of the model to show; empty shows all.</summary>
     [Authored]
+    [PartsOf(nameof(Model))]
     public string[] Parts
     {
         get => _parts;

@@ -77,7 +77,7 @@ public sealed class Landscape : DataAsset
         check.Require(Skyline.Ridges.Length <= Skyline.MostRidges, nameof(Skyline), $"there is room for {Skyline.MostRidges} ridges");
         foreach (var growth in Growths)
         {
-            foreach (var model in growth.Models)
+            foreach (var model in growth.Models.Append(growth.Far).Where(model => model.Length > 0))
             {
                 check.Require(Models.Exists(model), nameof(Growths), $"there is no model \"{model}\"");
             }

@@ -8,6 +8,7 @@ public sealed class ModelRow : Component
 {
     /// <summary>The models it takes in turn; their length runs along x.</summary>
     [Authored]
+    [ModelName]
     public string[] Models { get; set; } = [];
 
     /// <summary>Corners as x and z in the world.</summary>

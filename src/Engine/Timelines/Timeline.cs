@@ -7,6 +7,9 @@ public sealed class Timeline : DataAsset
     public float Length;
 
     public Dictionary<string, TimelineTrack> Tracks = [];
+
+    protected internal override void Check(ContentCheck check) =>
+        check.RequireClips(nameof(Tracks), Tracks.Values.OfType<AnimationTrack>().SelectMany(track => track.Clips.Values).Select(clip => clip.Clip));
 }
 
 /// <summary>What one thing does in a timeline.</summary>

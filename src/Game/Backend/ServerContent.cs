@@ -124,6 +124,7 @@ public sealed class PassSeason : DataAsset
     protected override void Check(ContentCheck check)
     {
         check.Require(Levels.Length > 0, nameof(Levels), "a season has levels");
+        check.Require(Days == Assets.AllOf<PassSeason>().First().Days, nameof(Days), "all seasons last equally long");
         foreach (var level in Levels)
         {
             level.Free.Check(check, nameof(Levels));
@@ -164,8 +165,11 @@ public sealed class RepeatingBoost : DataAsset
     public int Harmony = 100;
     public int Friendship = 100;
 
-    protected override void Check(ContentCheck check) =>
+    protected override void Check(ContentCheck check)
+    {
         check.Require(Harmony > 0 && Friendship > 0, nameof(Harmony), "a factor of 0 would take all points away");
+        check.Require(Assets.AllOf<RepeatingBoost>().First() == this, "", "there can be only one boost");
+    }
 }
 
 public sealed class NewsArticle : DataAsset
@@ -200,6 +204,9 @@ public sealed class NewAccount : DataAsset
 
     [Required]
     public PocketMoneyTerms PocketMoney = null!;
+
+    protected override void Check(ContentCheck check) =>
+        check.Require(Assets.AllOf<NewAccount>().First() == this, "", "all new players start alike");
 
     /// <summary>What comes every week to be spent at the purchase desk, and how much of it can be saved up, in cents.</summary>
     public sealed class PocketMoneyTerms

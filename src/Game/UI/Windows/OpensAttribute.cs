@@ -4,6 +4,6 @@ namespace Bramblemane.Game;
 public sealed class OpensAttribute<T> : FieldRuleAttribute
     where T : class
 {
-    public override string? FindProblem(object value) =>
+    public override string? FindProblem(object owner, object value) =>
         value is WindowHandle { Template: { } template } handle && template.Pattern.Get<T>() is null ? $"{handle.Name} is no {typeof(T).Name}" : null;
 }

@@ -11,6 +11,7 @@ public sealed class Tucked : Component
 
     [Required]
     [Authored]
+    [ModelName]
     private string _model = "";
 
     private string? _openModel;
