@@ -48,7 +48,7 @@ public sealed class ConditionalFlowGraphNode : FlowRunnerNode
         {
             if (Answer is not null)
             {
-                Log.E("Conditional Needle has already been used.");
+                Log.E("Sequence Needle has already been used.");
             }
 
             Answer = answer;
