@@ -76,6 +76,22 @@ public static class Display
 
     public static void Show() => Raylib.EndDrawing();
 
+    /// <summary>Until another picture is drawn; over at once without a window.</summary>
+    public static Wait NextPicture()
+    {
+        var drawn = FrameCount;
+        return Wait.Until(() => FrameCount > drawn || !HasWindow);
+    }
+
+    /// <summary>Does at a quiet moment what would hold up a later picture; without a window there is none to hold up.</summary>
+    public static void Rehearse(Action work)
+    {
+        if (HasWindow)
+        {
+            work();
+        }
+    }
+
     /// <summary>Saves what a player would see now as a PNG file.</summary>
     public static void SaveScreenshot(string file)
     {

@@ -46,15 +46,12 @@ public sealed class Terrain : Component, IPreparesInBackground
         return made;
     }
 
-    /// <summary>Works a land out on another thread before it is needed, and allocates its shadow maps.</summary>
-    public static void PrepareAhead(Landscape landscape)
+    /// <summary>Works a land out on another thread before it is needed, and allocates its shadow maps. Without a window nobody waits for it.</summary>
+    public static void PrepareAhead(Landscape landscape) => Display.Rehearse(() =>
     {
         Task.Run(() => LandModel.Of(landscape));
-        if (Display.HasWindow)
-        {
-            SunShadow.Allocate();
-        }
-    }
+        SunShadow.Allocate();
+    });
 
     /// <summary>The place itself, or the one above it that is so high over the land. For views, which must never be in a hill.</summary>
     public static Vector3 KeepAbove(Vector3 place, float metres) => Current is { } terrain

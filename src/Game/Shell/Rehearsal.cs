@@ -30,11 +30,14 @@ public sealed class Rehearsal : Component
 
     private void OnScenesChanged(Scenes.ChangedEvent changed)
     {
-        if (changed.Type != Scenes.ChangedEvent.EventType.Complete || !Display.HasWindow)
+        if (changed.Type == Scenes.ChangedEvent.EventType.Complete)
         {
-            return;
+            Display.Rehearse(OpenFirstMenu);
         }
+    }
 
+    private void OpenFirstMenu()
+    {
         Array.ForEach(_templates, template => template.Prepare());
         using var frame = _cameraManager.GetFrame(shrink: 4);
         frame.Blur(passes: 1);

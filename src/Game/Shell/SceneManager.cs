@@ -205,8 +205,7 @@ public sealed class SceneManager : Component
         yield return Wait.While(() => IsServing);
 
         // The first picture of an area takes long: it is drawn while the loading screen still hides it.
-        var pictures = Display.FrameCount;
-        yield return Wait.Until(() => Display.FrameCount > pictures || !Display.HasWindow);
+        yield return Display.NextPicture();
 
         // Building an area leaves as much garbage as it keeps, and the loading screen still hides the pause of collecting it.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

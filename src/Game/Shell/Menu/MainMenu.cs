@@ -117,7 +117,7 @@ public sealed class MainMenu : Component
     /// <summary>The next land is worked out while the player looks at the menu.</summary>
     private void OnScenesChanged(Scenes.ChangedEvent changed)
     {
-        if (changed.Type == Scenes.ChangedEvent.EventType.Complete && Display.HasWindow
+        if (changed.Type == Scenes.ChangedEvent.EventType.Complete
             && Assets.Find<SceneLayout>(NextArea.MainScene.SceneName)?.FindNames<Terrain>("landscape").FirstOrDefault() is { } land)
         {
             Terrain.PrepareAhead(Assets.Get<Landscape>(land));
