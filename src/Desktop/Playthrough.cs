@@ -42,7 +42,7 @@ internal sealed class Playthrough : Component
         played.KeepForWholeRun();
         played.Add(playthrough);
 
-        // Told when the window has shown it, before the first step brings the first scene.
+        // What is drawn now is shown a moment later, so its time is taken as the next step begins.
         Display.AddDrawer(int.MaxValue, _ =>
         {
             if (Display.FrameCount == 0)
