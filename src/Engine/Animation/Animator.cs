@@ -136,24 +136,6 @@ public sealed class Animator : Component, IAnimated
     public bool IsIn(string state, string? layer = null) =>
         IsReady && FindLayer(layer) is var (player, plan) && plan.Root.Find(state) is { } node && player.Node?.IsWithin(node) == true;
 
-    /// <summary>Goes to a state at once, whatever the graph says about ways there.</summary>
-    public void Play(string state, float over = 0, string? layer = null)
-    {
-        if (!IsReady || FindLayer(layer) is not var (player, plan))
-        {
-            return;
-        }
-
-        if (plan.Root.Find(state) is { } node)
-        {
-            player.Switch(node.FirstLeaf, over);
-        }
-        else
-        {
-            EngineLog.Warning($"{_graph} has no state \"{state}\".", this);
-        }
-    }
-
     /// <summary>Back to the first states and the first values; the next update enters them.</summary>
     public void Rebind()
     {

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Bramblemane.Server;
 
-/// <summary>Up to ten games that hear each other. It has a lock of its own and needs nothing of any other room.</summary>
+/// <summary>Up to ten games of one version that hear each other. It has a lock of its own and needs nothing of any other room.</summary>
 internal sealed class Room(string version)
 {
     private readonly Lock _gate = new();
@@ -10,9 +10,6 @@ internal sealed class Room(string version)
     private int _lastActor;
 
     public string Name { get; } = RandomNumberGenerator.GetHexString(32, lowercase: true);
-
-    /// <summary>Games of different versions never meet.</summary>
-    public string Version => version;
 
     /// <summary>Null when it is full, or has ended with its last member.</summary>
     public RoomSeat? Enter(Guest guest, string nickName)
