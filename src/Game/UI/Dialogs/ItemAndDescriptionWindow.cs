@@ -57,7 +57,7 @@ public sealed class ItemAndDescriptionWindow : Window
 
     public string Header
     {
-        set => _textHeader.Text = value;
+        set => _textHeader.ShowText(value);
     }
 
     public string Title

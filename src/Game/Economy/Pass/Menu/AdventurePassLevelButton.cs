@@ -178,6 +178,7 @@ public sealed class AdventurePassLevelButton : Component
 
     private void ShowInformationPopup(ItemAndDescriptionWindow window)
     {
+        window.Header = "";
         if (_reward.ChestLevel > 0)
         {
             window.Title = _localizationManager.Get(_isFree ? LocalizationEnum.PASS_CHEST : LocalizationEnum.PASS_PREMIUM_CHEST);
