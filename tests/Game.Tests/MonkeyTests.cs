@@ -36,6 +36,7 @@ public sealed class MonkeyTests(ITestOutputHelper output) : IDisposable
     [InlineData("The sun stands still")]
     [InlineData("The rider is not seen")]
     [InlineData("Somebody stands inside the rider")]
+    [InlineData("The hand button does nothing")]
     [InlineData("The player has lost")]
     public void The_monkey_notices_what_it_is_there_for(string fault)
     {
@@ -48,12 +49,22 @@ public sealed class MonkeyTests(ITestOutputHelper output) : IDisposable
             "The sun stands still" => () => Errands.Level<GameTimeManager>().OverrideRelativeTime = true,
             "The rider is not seen" => () => Meadow.Rider.Display.IsShown = false,
             "Somebody stands inside the rider" => () => Assets.Get<Template>("Maud in person").Instantiate(Meadow.Rider.Transform).Require<NavigationAgent>().Enabled = false,
+            "The hand button does nothing" => () => OfferNothing(run),
             "The player has lost" => () => Meadow.Owner.Items.TakeItem(Meadow.Owner.Items.UniqueItems.First().Id, 1),
             _ => () => Meadow.Screens.OpenWindow(Assets.Get<WindowHandle>("InputCover")),
         };
         breakIt();
 
         Assert.StartsWith(fault, Assert.Throws<InvalidOperationException>(() => monkey.Play(TimeSpan.FromMinutes(1))).Message);
+    }
+
+    /// <summary>Somebody is beside the rider, and the button that turns to them is dead.</summary>
+    private static void OfferNothing(GameRun run)
+    {
+        var hand = SceneLoader.FindAll<HUDInteractButton>().Single().SceneObject.GetInChildren<Button>()!;
+        hand.OnClick = null;
+        Assets.Get<Template>("Maud in person").Instantiate(Meadow.Beside(0, 1), Quaternion.Identity);
+        run.StepUntil(() => hand.CanBeUsed).Step(30).Tap(hand.Rectangle.WorldRect.Center);
     }
 
     private static GameRun StartForTheFirstTime() => StartUpTests.TellAge(GameRun.OfStart());

@@ -27,7 +27,7 @@ public sealed class Monkey(GameRun run, int seed)
     private const int ActsTold = 30;
 
     private readonly Random _chance = new(seed);
-    private readonly Law[] _laws = [new TimePasses(), new RiderIsSeen(), new NobodyStandsInTheRider(), new NothingIsLost(run.Server)];
+    private readonly Law[] _laws = [new TimePasses(), new RiderIsSeen(), new NobodyStandsInTheRider(), new HandButtonHelps(), new NothingIsLost(run.Server)];
     private readonly List<string> _acts = [];
     private readonly Dictionary<string, int> _uses = [];
     private readonly SortedSet<string> _screensSeen = new(StringComparer.Ordinal);
