@@ -9,6 +9,9 @@ public sealed class ShownByQuest : Component, IChecksContent
     [Inject]
     private UserManager _userManager = null!;
 
+    [Inject]
+    private UIManager _uiManager = null!;
+
     [Authored]
     [Required]
     private Quest2Asset _quest = null!;
@@ -24,6 +27,10 @@ public sealed class ShownByQuest : Component, IChecksContent
     /// <summary>A task that counts places or things is done here as soon as the one of this number is counted.</summary>
     [Authored]
     private int _number = -1;
+
+    /// <summary>The change is worth seeing, and waits until no window hides it.</summary>
+    [Authored]
+    private bool _isWatched;
 
     private bool _isStale = true;
 
@@ -46,7 +53,13 @@ public sealed class ShownByQuest : Component, IChecksContent
     }
 
     /// <summary>Not within the events: a child may be the very thing that is finishing the task.</summary>
-    protected override void OnLateStep() => Apply();
+    protected override void OnLateStep()
+    {
+        if (!_isWatched || (_uiManager.IsScreenFree && !_uiManager.HasJustBeenFreed))
+        {
+            Apply();
+        }
+    }
 
     private void Apply()
     {
