@@ -73,7 +73,7 @@ public class ViewTests
             run.Step(60).Picture($"beside a wall {area} {x} {yaw}");
             var around = new Surroundings(mover.Position, 25, Layers.All, seesThroughTrees: true);
             Assert.True(IsSeen(around, 1.35f), $"hidden towards {yaw}");
-            Assert.InRange(ShareFilled(around), 0, most);
+            Assert.InRange(ShareFilled(around, Vector3.Distance(Camera.Main!.Transform.Position, Player.Transform.Position) * 2 / 3), 0, most);
         }
     }
 
@@ -188,11 +188,30 @@ public class ViewTests
         profile.Delete(recursive: true);
     }
 
-    /// <summary>How much of the picture shows what is nearer than two thirds of the way to the rider.</summary>
-    private static float ShareFilled(Surroundings around)
+    /// <summary>A lantern hangs at the corner of Fen's hut.</summary>
+    [Fact]
+    public void From_whichever_side_one_comes_to_talk_nothing_hangs_right_before_the_camera()
+    {
+        const int Sides = 8;
+        const float Near = 2.2f;
+        const float Nothing = 0.02f;
+        using var run = Begin("Mutterwood");
+        var fen = Verbs.Find("Fen")!;
+        for (var side = 0; side < Sides; side++)
+        {
+            Player.Controller.TeleportTo(fen.Transform.Position + Vector3.Transform(Vector3.UnitZ * 2, Turn.Yaw(360f / Sides * side)));
+            Player.NPCS.TalkToNPC(fen, canWalk: true);
+            run.StepUntil(() => GameLevel.Instance!.Get<DialogueManager>()!.IsInTalk).Step(150).Picture($"talk with Fen {side}");
+            Assert.InRange(ShareFilled(new Surroundings(Camera.Main!.Transform.Position, Near, Layers.All, seesThroughTrees: true), Near), 0, Nothing);
+            Meadow.Screens.CloseAllWindows();
+            run.Step(20);
+        }
+    }
+
+    /// <summary>How much of the picture, but for its foot, shows what is nearer than that.</summary>
+    private static float ShareFilled(Surroundings around, float depth)
     {
         var eye = Camera.Main!.Transform.Position;
-        var depth = Vector3.Distance(eye, Player.Transform.Position) * 2 / 3;
         return (float)(from across in Enumerable.Range(0, 12)
                        from up in Enumerable.Range(3, 5)
                        select Camera.Main.RayThrough(new Vector2((across + 0.5f) / 12 * Display.Width, (up + 0.5f) / 8 * Display.Height)).Direction)
