@@ -73,6 +73,29 @@ public class BefriendingViewTests
         static float AsideFromPlayer(Vector3 place) => MathF.Abs(OnScreen(place).X - OnScreen(Rider.Transform.Position).X);
     }
 
+    [Theory]
+    [InlineData("Lull Cob")]
+    [InlineData("Tidings Pony")]
+    [InlineData("Mutterwood Pinto")]
+    public void The_hand_finds_the_head_of_a_horse_of_any_size(string breed)
+    {
+        using var run = Begin();
+        run.Win(Meet(breed));
+        run.StepUntil(() => SceneLoader.FindAll<BefriendScene>().Any(scene => scene.IsWaitingForTouch)).Step(60).Picture($"offering {breed}");
+        AssertTouches(EmotePlayerHorseType.Treat);
+        run.Tap(Thumb).Step(110).Picture($"stroking {breed}");
+        AssertTouches(EmotePlayerHorseType.Pet);
+
+        static void AssertTouches(EmotePlayerHorseType spot)
+        {
+            const float Touching = 0.1f;
+            var palm = SceneLoader.FindAll<CaringHands>().Single(hands => hands.Enabled).Palm;
+            var gap = SceneLoader.FindAll<CareSpots>()
+                .Min(spots => new[] { 0, 0.25f, 0.5f, 0.75f, 1 }.Min(stroke => Vector3.Distance(spots.Find(spot)!.PlaceAt(stroke), palm)));
+            Assert.InRange(gap, 0, Touching);
+        }
+    }
+
     /// <summary>The first cob of all grazes beside a slope.</summary>
     [Fact]
     public void The_cut_scene_is_never_seen_from_within_the_hill()

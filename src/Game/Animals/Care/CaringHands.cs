@@ -21,11 +21,20 @@ public sealed class CaringHands : Component
     private float _seconds;
     private int _strokes;
     private int _ownVersion;
+    private Vector3 _place;
+
+    /// <summary>Where the hand was when it was called to another spot.</summary>
+    private Vector3? _before;
+
+    /// <summary>Goes on while the game's time stands still.</summary>
+    [Authored]
+    private bool _isUnscaled;
 
     public Vector3 Palm => _pose.PointOf("SlotHandR")!.Position;
 
     public void Touch(CareSpot spot, CareGesture gesture, Template? treat)
     {
+        _before = Enabled ? _place : null;
         (_spot, _gesture, _seconds, _strokes) = (spot, gesture, 0, 0);
         _tool = gesture.Tool?.Instantiate(Palm, Quaternion.Identity);
         _treat = treat?.Instantiate(Palm, Quaternion.Identity);
@@ -42,28 +51,34 @@ public sealed class CaringHands : Component
 
     protected override void OnLateStep()
     {
-        _seconds += Clock.Delta;
+        _seconds += _isUnscaled ? Clock.UnscaledDelta : Clock.Delta;
         var strokes = MathF.Max(0, _seconds - SecondsToReach) / _gesture.SecondsPerStroke;
-        var place = _spot.PlaceAt(0.5f - (0.5f * MathF.Cos(strokes * MathF.Tau)));
-        var weight = Easing.At(Ease.InOutSine, Math.Clamp(MathF.Min(_seconds, _gesture.Seconds - _seconds) / SecondsToReach, 0, 1));
+        var (reached, held) = (Ease01(_seconds), Ease01(_gesture.Seconds - _seconds));
+        var weight = _before is null ? MathF.Min(reached, held) : held;
+        _place = OnTheWayTo(_spot.PlaceAt(0.5f - (0.5f * MathF.Cos(strokes * MathF.Tau))));
         if (_pose.Version != _ownVersion)
         {
-            Pose(place, weight);
+            Pose(OnTheWayTo(_spot.PlaceAt(0.5f)), weight);
         }
 
         if (weight == 1 && strokes > _strokes)
         {
             _strokes++;
-            _gesture.StrokeEffect?.Instantiate(place, Quaternion.Identity);
+            _gesture.StrokeEffect?.Instantiate(_place, Quaternion.Identity);
         }
 
         Carry(weight);
+
+        static float Ease01(float seconds) => Easing.At(Ease.InOutSine, Math.Clamp(seconds / SecondsToReach, 0, 1));
+
+        Vector3 OnTheWayTo(Vector3 place) => Vector3.Lerp(_before ?? place, place, reached);
     }
 
-    private void Pose(Vector3 place, float weight)
+    /// <param name="middle">Of the stroke; the knees don't follow every one.</param>
+    private void Pose(Vector3 middle, float weight)
     {
-        Crouch(Math.Clamp(ComfortableHeight - Transform.ToLocal(_spot.PlaceAt(0.5f)).Y, 0, DeepestCrouch) * weight);
-        Reach("R", place, weight);
+        Crouch(Math.Clamp(ComfortableHeight - Transform.ToLocal(middle).Y, 0, DeepestCrouch) * weight);
+        Reach("R", _place, weight);
         if (_spot.PlaceOfLeftHand is { } left)
         {
             Reach("L", left, weight);

@@ -87,6 +87,15 @@ public abstract class BefriendScene : Component, IInputReceiver
 
     protected abstract void MakeDocile();
 
+    /// <summary>The animal has come to the hand.</summary>
+    protected virtual void BeginOffering()
+    {
+    }
+
+    protected virtual void BeginStroking()
+    {
+    }
+
     protected void SetupInternal(Action onDestroy)
     {
         _cutsceneManager.EnterCutscene();
@@ -134,9 +143,11 @@ public abstract class BefriendScene : Component, IInputReceiver
         // Begun in the same step in which the intro ends, so that no frame shows the figures without a pose.
         _timelineDirectorIn.Stopped += _ => _timelineDirectorLoop.Play();
         yield return StartRoutine(CoPlayPart(_timelineDirectorIn));
+        BeginOffering();
         yield return StartRoutine(CoWaitForTouch());
         MakeDocile();
         _timelineDirectorLoop.Stop();
+        BeginStroking();
         yield return StartRoutine(CoPlayPart(_timelineDirectorOut));
 
         _veil.Instantiate().MoveTo(_sceneManager.SceneObject.Scene);
