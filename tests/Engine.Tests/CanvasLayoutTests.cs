@@ -39,6 +39,12 @@ public class CanvasLayoutTests
         AssertAt(Turned(new Rect(x, y, width, height)), part);
         frame.FollowsReading = false;
         AssertAt(new Rect(x + Display.Width - 600, y, width, height), part);
+
+        // What is read within such a frame still follows the reader.
+        part.FollowsReading = true;
+        Assert.True(part.BeginsRight);
+        Reading.IsFromRight = false;
+        Assert.False(part.BeginsRight);
     }
 
     // Groups of 300 x 100 from (0, 0); each expected part is its x, y, width and height.

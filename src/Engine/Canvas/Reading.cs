@@ -18,7 +18,7 @@ public static class Reading
             field = value;
             foreach (var canvas in SceneLoader.FindAll<Canvas>(inactiveToo: true))
             {
-                canvas.Rectangle.Fit();
+                canvas.Rectangle.FitAll();
             }
         }
     }

@@ -283,7 +283,17 @@ public sealed class RectTransform : Transform
         Fit();
     }
 
-    internal void Fit()
+    /// <summary>A part may follow the reader within one that does not.</summary>
+    internal void FitAll()
+    {
+        Fit();
+        for (var index = 0; index < Children.Count; index++)
+        {
+            (Children[index] as RectTransform)?.FitAll();
+        }
+    }
+
+    private void Fit()
     {
         var beginsRight = BeginsRight;
         _isTurned = !_isFree && (Parent is RectTransform parent ? parent.BeginsRight : Reading.IsFromRight);
