@@ -8,6 +8,9 @@ namespace Bramblemane.Game;
 public sealed class GameTimeManager : Component, IInjectable, IChecksContent
 {
     private const int LightStepsPerDay = 1000;
+
+    /// <summary>About an hour and a half, as from the evening to the night.</summary>
+    private const int LightStepsOfDusk = 60;
     private const int MinutesPerDay = 1440;
 
     /// <summary>Chapters never bring the world farther ahead. Being whole days, they don't change the hour.</summary>
@@ -168,12 +171,13 @@ public sealed class GameTimeManager : Component, IInjectable, IChecksContent
 
     protected override void OnStep()
     {
-        var share = _testTimeOfDay > 0 ? _testTimeOfDay / 24 : RelativeTime01Now();
-        var lightStep = (int)(share * LightStepsPerDay);
+        var lightStep = (int)((_testTimeOfDay > 0 ? _testTimeOfDay / 24 : RelativeTime01Now()) * LightStepsPerDay);
         if (lightStep != _shownLightStep)
         {
-            _shownLightStep = lightStep;
-            Daylight.ShowHour(_light!, share * 24);
+            // Where a chapter skips to its dusk, night falls before the player's eyes and not between two pictures.
+            var isDusk = _shownLightStep >= 0 && lightStep > _shownLightStep && lightStep - _shownLightStep <= LightStepsOfDusk;
+            _shownLightStep = isDusk ? _shownLightStep + 1 : lightStep;
+            Daylight.ShowHour(_light!, _shownLightStep * 24f / LightStepsPerDay);
         }
 
         if (IsDayTime != _wasDayTime)
