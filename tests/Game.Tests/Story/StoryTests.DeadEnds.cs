@@ -54,6 +54,16 @@ public sealed partial class StoryTests
         play();
     }
 
+    /// <summary>And not behind the card for the string.</summary>
+    [Fact]
+    public void Wind_Gate_opens_before_the_players_eyes()
+    {
+        StandBefore("String", LocalizationEnum.QUEST_STRING_LAMP, "The Withers");
+        Ask("Eadric").Do(StoryVerbs.ReadThrough().TakeWhile(_ => !IsOpen("Wind Gate")), 120).StepUntil(() => IsOpen("Wind Gate"));
+        Assert.Equal((true, 1), (Screens.IsScreenFree, Owned("Good string")));
+        _run.Step(80).Picture("Wind Gate opens");
+    }
+
     private static void UseUp(params string[] items)
     {
         foreach (var item in items.Where(item => Owned(item) > 0))
