@@ -26,16 +26,37 @@ public abstract class Benchmark
 
         // The compiler replaces busy methods by better ones a moment after they became busy.
         Thread.Sleep(150);
-        var times = new double[calls];
-        for (var call = 0; call < calls; call++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            run(call);
-            times[call] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
+        return MiddleOf([.. Enumerable.Range(0, calls).Select(call => Time(run, call))]);
+    }
 
-        Array.Sort(times);
-        return times[calls / 2];
+    /// <summary>
+    /// How many times as long as <paramref name="other"/> one call takes, and the milliseconds of the other, both in the median.
+    /// They are called in turn, so that a busy moment of the machine hits both; of each two calls the first one only brings back its data.
+    /// </summary>
+    protected static (double Times, double Other) Compare(int calls, Action run, Action other)
+    {
+        Median(calls, other);
+        var pairs = Enumerable.Range(0, calls).Select(_ => (Run: TimeSecond(run), Other: TimeSecond(other))).ToArray();
+        return (MiddleOf([.. pairs.Select(pair => pair.Run / pair.Other)]), MiddleOf([.. pairs.Select(pair => pair.Other)]));
+    }
+
+    private static double TimeSecond(Action run)
+    {
+        run();
+        return Time(_ => run(), 0);
+    }
+
+    private static double Time(Action<int> run, int call)
+    {
+        var start = Stopwatch.GetTimestamp();
+        run(call);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private static double MiddleOf(double[] values)
+    {
+        Array.Sort(values);
+        return values[values.Length / 2];
     }
 }
 

@@ -59,7 +59,7 @@ public sealed class PictureBenchmark : Benchmark
 
             if (milliseconds > busiest.Milliseconds)
             {
-                busiest = (milliseconds, milliseconds / MeasureBareCalls());
+                busiest = (milliseconds, CompareWithBareCalls());
             }
 
             Detail.IsFixed = false;
@@ -92,7 +92,7 @@ public sealed class PictureBenchmark : Benchmark
             prop.Add<MeshRenderer>().Model = "boulder";
         }
 
-        yield return new Figure($"{Across * Across} props against their meshes by bare calls", MostTimesBare, Median(Frames, PlayFrame) / MeasureBareCalls(), "x");
+        yield return new Figure($"{Across * Across} props against their meshes by bare calls", MostTimesBare, CompareWithBareCalls(), "x");
     }
 
     private static GameRun Show(string scene)
@@ -102,10 +102,10 @@ public sealed class PictureBenchmark : Benchmark
         return run;
     }
 
-    private static double MeasureBareCalls()
+    private static double CompareWithBareCalls()
     {
         using var bare = new BareScene(DrawnMesh.OfNextPicture(), Camera.Main!);
-        return Median(Frames, bare.Draw);
+        return Compare(Frames, PlayFrame, bare.Draw).Times;
     }
 
     private static Horse[] RideTo(GameRun run, View view)

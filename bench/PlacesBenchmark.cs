@@ -51,9 +51,9 @@ public sealed class PlacesBenchmark : Benchmark
         foreach (var (area, views) in Places)
         {
             Enter(run, area);
-            var (milliseconds, bare) = views.SelectMany(_ => Hours, (view, hour) => MeasureView(run, area, view, hour)).Max();
+            var (milliseconds, timesBare, bare) = views.SelectMany(_ => Hours, (view, hour) => MeasureView(run, area, view, hour)).Max();
             yield return new Figure($"the busiest frame of {area}", MostMilliseconds, milliseconds);
-            yield return new Figure("  against its meshes by bare calls", MostTimesBare, milliseconds / bare, "x") { IsOnlyShown = bare < LeastBare };
+            yield return new Figure("  against its meshes by bare calls", MostTimesBare, timesBare, "x") { IsOnlyShown = bare < LeastBare };
         }
     }
 
@@ -92,13 +92,14 @@ public sealed class PlacesBenchmark : Benchmark
         Detail.Fix(1);
     }
 
-    private static (double Milliseconds, double Bare) MeasureView(GameRun run, string area, Vector3 view, int hour)
+    private static (double Milliseconds, double TimesBare, double Bare) MeasureView(GameRun run, string area, Vector3 view, int hour)
     {
         LookAt(run, view, hour);
         var milliseconds = Median(Frames, PlayFrame);
         run.Picture($"{area} at {view.X}, {view.Y}, hour {hour}");
         using var bare = new BareScene(DrawnMesh.OfNextPicture(), Camera.Main!);
-        return (milliseconds, Median(Frames, bare.Draw));
+        var (times, alone) = Compare(Frames, PlayFrame, bare.Draw);
+        return (milliseconds, times, alone);
     }
 
     private static void PlayFrame()
