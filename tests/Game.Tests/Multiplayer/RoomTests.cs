@@ -196,6 +196,24 @@ public sealed class RoomTests : PlayerTests
         Assert.InRange(Vector3.Distance(Rider.Transform.Position, there[0].Position), 1.8f, 6);
     }
 
+    [Theory]
+    [InlineData("Upper Hum", "At Hum Gate")]
+    [InlineData("The Withers", "Beyond Wind Gate")]
+    public void Whoever_arrives_after_a_friend_is_not_hidden_by_the_gate(string area, string arrival)
+    {
+        using var run = Begin();
+        using var friend = new RoomGuest(run.Server.Url, "First");
+        Rooms.JoinRoom(friend.Create()!.Room, _ => { });
+        run.StepUntil(() => Rooms.InRoom);
+        var scene = Assets.Get<SceneAsset>(area);
+        Core.Get<SceneManager>()!.SwitchTo(scene, Assets.Get<WorldPointAsset>(arrival));
+        run.WaitForArea(area);
+        friend.Say(RiderOf(friend) with { SceneId = scene.Id, Position = Rider.Transform.Position });
+        Until(run, () => Replicas.Length == 1).Step(60).Picture($"arriving second {arrival}");
+        var chest = Rider.Transform.Position + new Vector3(0, 1.8f, 0);
+        Assert.Equal(1, new Surroundings(chest, 25, Layers.All, seesThroughTrees: true).FreeShare(chest, Camera.Main!.Transform.Position));
+    }
+
     [Fact]
     public void A_click_on_a_friend_and_a_whistle_lead_beside_friends_and_not_into_them()
     {

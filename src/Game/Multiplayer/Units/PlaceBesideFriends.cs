@@ -36,9 +36,12 @@ internal static class PlaceBesideFriends
             return;
         }
 
-        for (var choice = turn; choice < Directions.Length; choice += members)
+        // Whoever stood behind the place would be hidden by the gate through which all came.
+        var ahead = player.Transform.Forward;
+        var directions = Directions.OrderBy(direction => Vector3.Dot(direction, ahead) < -0.5f).ToArray();
+        for (var choice = turn; choice < directions.Length; choice += members)
         {
-            var shift = Directions[choice] * Spacing;
+            var shift = directions[choice] * Spacing;
             if (Array.TrueForAll(own, place => IsFree(place + shift, friends) && CanStand(place, place + shift)))
             {
                 player.Controller.TeleportTo(own[0] + shift);
