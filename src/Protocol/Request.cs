@@ -38,7 +38,8 @@ public abstract record Request
     /// </summary>
     /// <param name="Purchases">How often each product was handed over.</param>
     /// <param name="Records">What only the server writes, as it last told the game.</param>
-    /// <param name="IsWelcomed">False while the welcome gift still waits on the doorstep; its money is not among the balances.</param>
+    /// <param name="IsWelcomed">False while the welcome gift still waits on the doorstep.</param>
+    /// <param name="HoldsGift">Its money is among the balances all the same.</param>
     public sealed record RestoreAccount(
         [property: Range(0, int.MaxValue)] int Soft,
         [property: Range(0, int.MaxValue)] int Hard,
@@ -46,7 +47,8 @@ public abstract record Request
         [property: MaxLength(5000)] ItemChange[] Items,
         [property: MaxLength(5000)] ItemChange[] Purchases,
         [property: Texts(20, 20_000)] IReadOnlyDictionary<string, string> Records,
-        bool IsWelcomed = true) : Request;
+        bool IsWelcomed = true,
+        bool HoldsGift = false) : Request;
 
     public sealed record ServerTimeTicks : Request;
 

@@ -16,6 +16,9 @@ public sealed class AccountModel
 
     /// <summary>What only the server writes, as it last told: gifts taken, seasons bought.</summary>
     public AccountRecords Records = [];
+
+    /// <summary>The player has not taken the welcome gift yet, but the balances hold its money already.</summary>
+    public bool HoldsGift;
 }
 
 public sealed class AccountRecords : SerializableDictionary<string, string>;

@@ -136,7 +136,8 @@ internal static class AccountOperations
         account.ReadOnlyData = new(save.Records);
         account.DataVersion = 0;
         call.Services.Accounts.DropRecords(account);
-        account.HasGift = account.IsWelcomed = save.IsWelcomed;
+        account.IsWelcomed = save.IsWelcomed;
+        account.HasGift = save.IsWelcomed || save.HoldsGift;
         CreditGift(call);
         return Describe(call.Services, account);
     }

@@ -132,12 +132,12 @@ public sealed class AccountTests : PlayerTests
             return player.Save();
         }
 
-        foreach (var (coins, hasGift) in new[] { (100, true), (150, true), (150, false) })
+        foreach (var (coins, hasGift, takesIt) in new[] { (100, true, false), (150, true, false), (150, true, true), (150, false, false) })
         {
             using (var player = Start())
             {
                 Assert.Equal((coins, hasGift), (player.User.Currency.Soft, player.Backend.Gift is not null));
-                if (coins == 150)
+                if (takesIt)
                 {
                     player.Backend.TakeGift();
                 }

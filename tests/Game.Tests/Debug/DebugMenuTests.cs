@@ -212,7 +212,9 @@ public sealed class DebugMenuTests : IDisposable
         GameRun.MakePlayer("Mid game", _folder);
         using (var run = Start())
         {
-            run.StepUntil(() => Core.Get<StorageManager>()!.IsSaved);
+            // Until it is taken, the welcome gift waits for whoever plays this game on, and its money comes with the next login.
+            Core.Get<BackendManager>()!.TakeGift();
+            run.Step().StepUntil(() => Core.Get<StorageManager>()!.IsSaved);
             SaveCapture.Save(User, Path.Combine(content, "players"), "Maud's visitor");
             SaveState.CurrentSelectedSave = "Maud's visitor";
             captured = Owned();

@@ -217,7 +217,8 @@ public sealed class User
             [.. items.Items.Select(item => new ItemChange(item.Id, item.Count))],
             [.. _modelFileObjectStorage.DeliveriesModel.Counts.Select(product => new ItemChange(product.Key, product.Value))],
             account.Records,
-            IsWelcomed: !_backendManager.HasGiftFor(new StorageView(_modelFileObjectStorage.StorageModel, _modelLocalStorage.StorageLocalModel)));
+            IsWelcomed: !_backendManager.HasGiftFor(new StorageView(_modelFileObjectStorage.StorageModel, _modelLocalStorage.StorageLocalModel)),
+            account.HoldsGift);
         Log.W("The server does not have this save's account as it was, and is given it.");
         _backendManager.RestoreAccount(save, number, success =>
         {
@@ -249,6 +250,7 @@ public sealed class User
     {
         var account = _modelLocalStorage.AccountModel;
         account.Id = _backendManager.BackendId;
+        account.HoldsGift = _backendManager.Gift is { IsCredited: true };
         account.Records = [];
         foreach (var (key, record) in _backendManager.UserReadOnlyData)
         {
