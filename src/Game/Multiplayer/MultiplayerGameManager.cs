@@ -79,11 +79,16 @@ public sealed class MultiplayerGameManager : Component, IInjectable
     }
 
     /// <summary>Where to stop for the player, or the player's horse, on the way to a place: not inside a friend.</summary>
-    public Vector3 FindRoomBesideFriends(MoverBehaviour walker, Vector3 place) => PlaceBesideFriends.FindRoom(
+    public Vector3 FindRoomBesideFriends(MoverBehaviour walker, Vector3 place, float longestWay = float.PositiveInfinity) => PlaceBesideFriends.FindRoom(
         walker,
         place,
         [.. Friends.Select(friend => friend.Mover)],
-        [.. _units.Where(unit => unit is not CompanionNetwork).Select(unit => unit.Mover).Where(own => own != walker && own.MoverEnabled)]);
+        [.. _units.Where(unit => unit is not CompanionNetwork).Select(unit => unit.Mover).Where(own => own != walker && own.MoverEnabled)],
+        longestWay);
+
+    /// <summary>The friends and their horses in whom the player, or the player's horse, stands now.</summary>
+    public MoverBehaviour[] FindFriendsInside(MoverBehaviour walker) =>
+        [.. Friends.Select(friend => friend.Mover).Where(friend => PlaceBesideFriends.IsInside(walker, friend))];
 
     /// <summary>The player, or the player's horse, would stand inside a friend there.</summary>
     public bool IsFriendAt(MoverBehaviour walker, Vector3 place) => Friends.Any(friend => !PlaceBesideFriends.LeavesRoom(friend.Mover, walker, place));

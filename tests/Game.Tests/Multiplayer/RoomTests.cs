@@ -254,6 +254,40 @@ public sealed class RoomTests : PlayerTests
         }
     }
 
+    [Fact]
+    public void Whoever_lets_go_inside_a_friend_steps_aside_once_when_the_hands_are_free()
+    {
+        using var run = Begin();
+        using var friend = Meet(run);
+        Rider.Horse.Mount(OwnHorse);
+        var stop = Beside(0, 7);
+        friend.Say(
+            OwnHorse.Get<HorseNetwork>()!.GetUnitData() with { ViewId = friend.View(1), Position = stop, SceneId = Assets.Get<SceneAsset>("Wetfoot Meadow").Id },
+            new StreamRecord { ViewId = friend.View(1), Tag = StreamRecord.Tags.Pose, Point = stop, Heading = 90 });
+        Until(run, () => Replicas.Length == 1).Step(90);
+        var theirs = Assert.Single(Replicas).Transform;
+
+        run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80)).StepUntil(() => Away() < 3.4f).LetGo().Tap(LocalizationEnum.HUD_MENU).Step(400);
+        Assert.InRange(Away(), 0, 1.5f);
+        run.Press(Key.Escape).Step(60).Picture("inside a friend").StepUntil(() => !OwnHorse.Mover.IsStandingStill).StepUntil(() => OwnHorse.Mover.IsStandingStill);
+        Assert.InRange(Away(), 2.3f, 5);
+        run.Picture("beside the friend");
+
+        // It is for those who come to make room, and a friend who follows drives nobody across the meadow.
+        var place = OwnHorse.Transform.Position;
+        friend.Say(new StreamRecord { ViewId = friend.View(1), Tag = StreamRecord.Tags.Pose, Point = place });
+        Until(run, () => Away() < 0.1f).Step(400);
+        Assert.Equal(place, OwnHorse.Transform.Position);
+
+        // The next pull ends the step.
+        Rider.Horse.Dismount();
+        run.StepUntil(() => !Rider.Controller.IsStandingStill).Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80)).Step(10);
+        Assert.Equal(0, Rider.Controller.DistanceToGoal);
+        run.LetGo();
+
+        float Away() => (OwnHorse.Transform.Position - theirs.Position).Flattened().Length();
+    }
+
     /// <summary>Each sees the others where all appear, and does not know yet where they turn aside to.</summary>
     [Fact]
     public void Friends_who_travel_at_the_same_moment_arrive_side_by_side()

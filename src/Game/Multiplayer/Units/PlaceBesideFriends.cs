@@ -54,7 +54,7 @@ internal static class PlaceBesideFriends
 
     /// <summary>Where to stop for somebody who wants to get to a place: there, or a little before it when a friend is in the way.</summary>
     /// <param name="own">The player's others, who are not to be trodden on in the friend's stead.</param>
-    public static Vector3 FindRoom(MoverBehaviour walker, Vector3 place, MoverBehaviour[] friends, MoverBehaviour[] own)
+    public static Vector3 FindRoom(MoverBehaviour walker, Vector3 place, MoverBehaviour[] friends, MoverBehaviour[] own, float longestWay)
     {
         if (Array.TrueForAll(friends, friend => LeavesRoom(friend, walker, place)))
         {
@@ -65,7 +65,7 @@ internal static class PlaceBesideFriends
         return Directions
             .Select(direction => place + direction)
             .OrderBy(spot => (2 * Vector3.Distance(spot, place)) + Vector3.Distance(spot, walker.Transform.Position))
-            .Where(spot => Array.TrueForAll(others, other => LeavesRoom(other, walker, spot)) && walker.CanGetTo(spot))
+            .Where(spot => Array.TrueForAll(others, other => LeavesRoom(other, walker, spot)) && walker.CanGetTo(spot, longestWay))
             .FirstOrDefault(place);
     }
 
@@ -74,6 +74,21 @@ internal static class PlaceBesideFriends
     {
         const float ElbowRoom = 0.3f;
         return (other.Require<NavigationAgent>().Destination - place).Flattened().Length() > ReachOf(other) + ElbowRoom + ReachOf(walker);
+    }
+
+    /// <summary>One stands in the other, as nobody does who only stands close beside a friend.</summary>
+    public static bool IsInside(MoverBehaviour one, MoverBehaviour other)
+    {
+        // Bodies are slimmer than the room that they are given on the way.
+        const float Slimness = 0.65f;
+        var touching = Slimness * (one.Require<NavigationAgent>().Radius + other.Require<NavigationAgent>().Radius);
+        return ((float[])[-1, -0.5f, 0, 0.5f, 1]).Any(share =>
+        {
+            var point = one.Transform.Position + (one.Transform.Forward * one.HeadRoom * share);
+            var (middle, ahead) = (other.Transform.Position, other.Transform.Forward);
+            var along = Math.Clamp(Vector3.Dot(point - middle, ahead), -other.HeadRoom, other.HeadRoom);
+            return Vector3.Distance(point, middle + (ahead * along)) < touching;
+        });
     }
 
     private static float ReachOf(MoverBehaviour mover) => mover.Require<NavigationAgent>().Radius + mover.HeadRoom;

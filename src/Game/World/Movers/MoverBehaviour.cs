@@ -153,7 +153,8 @@ public abstract class MoverBehaviour : Component
     }
 
     /// <summary>There is room for it, and a whole way from where it is.</summary>
-    public bool CanGetTo(Vector3 place) => HasRoomAt(place) && Navigation.CanReach(Transform.Position, place, Agent.Areas, Agent.Radius);
+    public bool CanGetTo(Vector3 place, float longestWay = float.PositiveInfinity) =>
+        HasRoomAt(place) && TryMeasureWay(place, out var length) && length <= longestWay;
 
     /// <summary>Where to stand for somebody who points at a place: short of it when the head would end up in a wall there.</summary>
     public Vector3 FindRoomAt(Vector3 point)
@@ -231,14 +232,20 @@ public abstract class MoverBehaviour : Component
                 return place;
             }
 
-            if (Navigation.FindPath(here, place, _way, Agent.Areas, Agent.Radius) == PathKind.Complete
-                && _way.Zip(_way.Skip(1), Vector3.Distance).Sum() is var length && length < shortest)
+            if (TryMeasureWay(place, out var length) && length < shortest)
             {
                 (best, shortest) = (place, length);
             }
         }
 
         return best;
+    }
+
+    private bool TryMeasureWay(Vector3 place, out float length)
+    {
+        var isWhole = Navigation.FindPath(Transform.Position, place, _way, Agent.Areas, Agent.Radius) == PathKind.Complete;
+        length = _way.Zip(_way.Skip(1), Vector3.Distance).Sum();
+        return isWhole;
     }
 
     private bool HasRoomAt(Vector3 place)
