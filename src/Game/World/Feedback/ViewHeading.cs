@@ -91,7 +91,7 @@ public sealed class ViewHeading : Component
 
         if (Rider?.Horse.MountedHorse?.Transform is not { } horse)
         {
-            return FindAsideOnFoot(met.Transform.Position);
+            return _degrees;
         }
 
         var around = new Surroundings(horse.Position, 2 * _usualOffset.Length(), Layers.All, seesThroughTrees: true);
@@ -105,26 +105,6 @@ public sealed class ViewHeading : Component
         {
             var place = horse.Position + Vector3.Transform(_usualOffset * _nearer, Turn.Yaw(heading + aside));
             return new[] { met.Transform, horse }.All(seen => around.FreeShare(seen.Position + _usualLook, place) == 1);
-        }
-    }
-
-    /// <summary>From the right, or from the left where less hangs or stands right before the camera.</summary>
-    private float FindAsideOnFoot(Vector3 met)
-    {
-        var player = Rider!.Transform.Position;
-        var (middle, bearing) = (player + _usualLook, Turn.YawOf(met - player));
-        var around = new Surroundings(middle, 2 * _usualOffset.Length(), Layers.All, seesThroughTrees: true);
-        return CountFilled(_degrees) > CountFilled(-_degrees) ? -_degrees : _degrees;
-
-        int CountFilled(float aside)
-        {
-            const float Near = 0.6f;
-            var heading = Turn.Yaw(bearing + aside);
-            var offset = Vector3.Transform(_usualOffset * _nearer, heading);
-            return (from across in (float[])[-0.6f, -0.4f, -0.2f, 0, 0.2f, 0.4f, 0.6f]
-                    from up in (float[])[0, 0.15f, 0.3f]
-                    select middle + (Vector3.Transform(new Vector3(across, up, 0), heading) * offset.Length()))
-                .Count(seen => around.FreeShare(player + offset, seen) < Near);
         }
     }
 
