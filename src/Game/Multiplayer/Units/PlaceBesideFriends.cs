@@ -79,16 +79,22 @@ internal static class PlaceBesideFriends
     /// <summary>One stands in the other, as nobody does who only stands close beside a friend.</summary>
     public static bool IsInside(MoverBehaviour one, MoverBehaviour other)
     {
-        // Bodies are slimmer than the room that they are given on the way.
-        const float Slimness = 0.65f;
-        var touching = Slimness * (one.Require<NavigationAgent>().Radius + other.Require<NavigationAgent>().Radius);
+        var (length, width) = BodyOf(one);
+        var (otherLength, otherWidth) = BodyOf(other);
         return ((float[])[-1, -0.5f, 0, 0.5f, 1]).Any(share =>
         {
-            var point = one.Transform.Position + (one.Transform.Forward * one.HeadRoom * share);
+            var point = one.Transform.Position + (one.Transform.Forward * length * share);
             var (middle, ahead) = (other.Transform.Position, other.Transform.Forward);
-            var along = Math.Clamp(Vector3.Dot(point - middle, ahead), -other.HeadRoom, other.HeadRoom);
-            return Vector3.Distance(point, middle + (ahead * along)) < touching;
+            var along = Math.Clamp(Vector3.Dot(point - middle, ahead), -otherLength, otherLength);
+            return Vector3.Distance(point, middle + (ahead * along)) < width + otherWidth;
         });
+    }
+
+    /// <summary>Half of each: a body is slimmer than the room that it is given on its way, and as long.</summary>
+    private static (float Length, float Width) BodyOf(MoverBehaviour mover)
+    {
+        var width = 0.7f * mover.Require<NavigationAgent>().Radius;
+        return (ReachOf(mover) - width, width);
     }
 
     private static float ReachOf(MoverBehaviour mover) => mover.Require<NavigationAgent>().Radius + mover.HeadRoom;
