@@ -279,11 +279,12 @@ public sealed class RoomTests : PlayerTests
         Until(run, () => Away() < 0.1f).Step(400);
         Assert.Equal(place, OwnHorse.Transform.Position);
 
-        // The next pull ends the step.
+        // Whoever gets off there leaves with the horse, and the next pull ends the step.
         Rider.Horse.Dismount();
         run.StepUntil(() => !Rider.Controller.IsStandingStill).Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80)).Step(10);
         Assert.Equal(0, Rider.Controller.DistanceToGoal);
-        run.LetGo();
+        run.LetGo().StepUntil(() => OwnHorse.Mover.IsStandingStill);
+        Assert.InRange(Away(), 2.3f, 5);
 
         float Away() => (OwnHorse.Transform.Position - theirs.Position).Flattened().Length();
     }

@@ -1,8 +1,8 @@
 namespace Bramblemane.Game;
 
 /// <summary>
-/// Friends are no obstacles, so the player may come to rest inside one. Whoever did, and has nothing else to do there, walks the step or
-/// two to where there is room: once for each stop, so that two friends never go round each other for ever.
+/// Friends are no obstacles, so the player and the horse may come to rest inside one. Whoever did, and has nothing else to do there, walks
+/// the step or two to where there is room: once for each stop, so that two friends never go round each other for ever.
 /// </summary>
 public sealed class StepAsideOfFriends : Component
 {
@@ -16,6 +16,9 @@ public sealed class StepAsideOfFriends : Component
 
     private bool _hasCome;
     private double _restsSince;
+
+    [Sibling]
+    private PlayerController _controller = null!;
 
     [Sibling]
     private PlayerMover _mover = null!;
@@ -41,7 +44,13 @@ public sealed class StepAsideOfFriends : Component
     [Inject]
     private MultiplayerGameManager? _friends;
 
-    private MoverBehaviour Mover => _horse.MountedHorse?.Mover ?? (MoverBehaviour)_mover;
+    /// <summary>Whoever gets off leaves the horse where it was ridden to.</summary>
+    private MoverBehaviour[] Movers => (_horse.MountedHorse, _horse.ActiveHorse.OrNone()) switch
+    {
+        ({ } ridden, _) => [ridden.Mover],
+        (_, { FSM.CurrentState: HorseFSM.AIStates.Tame } waiting) => [_mover, waiting.Mover],
+        _ => [_mover],
+    };
 
     private bool IsBusy =>
         !_uiManager.IsScreenFree
@@ -65,8 +74,7 @@ public sealed class StepAsideOfFriends : Component
             return;
         }
 
-        var mover = Mover;
-        if (IsBusy || !mover.IsStandingStill)
+        if (IsBusy || !_controller.IsStandingStill)
         {
             _restsSince = Clock.Time;
             return;
@@ -79,21 +87,18 @@ public sealed class StepAsideOfFriends : Component
         }
 
         // Whoever is on the way will soon be gone.
-        var inside = friends.FindFriendsInside(mover);
-        if (Array.TrueForAll(inside, friend => friend.IsStandingStill))
+        MoverBehaviour[] inside = [.. Movers.Where(mover => friends.FindFriendsInside(mover).Length > 0)];
+        if (inside.SelectMany(friends.FindFriendsInside).All(friend => friend.IsStandingStill))
         {
             _hasCome = false;
-            if (inside.Length > 0)
-            {
-                StepAside(mover, friends);
-            }
+            Array.ForEach(inside, mover => StepAside(mover, friends));
         }
     }
 
     /// <summary>No request of the player's, so nobody is told of one, and the next one ends it.</summary>
     private static void StepAside(MoverBehaviour mover, MultiplayerGameManager friends)
     {
-        const float LongestWay = 6;
+        const float LongestWay = 5;
         var here = mover.Transform.Position;
         if (friends.FindRoomBesideFriends(mover, here, LongestWay) is var room && room != here)
         {
