@@ -18,10 +18,14 @@ public static class ServerLauncher
 
     private static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>Follows from what the server runs and reads, so that a copy of the game has the same.</summary>
-    private static string Build { get; } = Convert.ToHexString(SHA256.HashData([.. Directory.GetFiles(Folder, "Bramblemane.*").Order()
-        .Append(Path.Combine(ContentFolder, ContentPack.FileName))
-        .SelectMany(file => SHA256.HashData(File.ReadAllBytes(file)))]));
+    /// <summary>
+    /// Follows from what the server runs and reads, so that a copy of the game has the same. Whoever lacks the server hears of it when it
+    /// should start.
+    /// </summary>
+    private static string Build { get; } = !File.Exists(ProgramFile) ? "" : Convert.ToHexString(SHA256.HashData([
+        .. Directory.GetFiles(Folder, "Bramblemane.*").Order()
+            .Append(Path.Combine(ContentFolder, ContentPack.FileName))
+            .SelectMany(file => SHA256.HashData(File.ReadAllBytes(file)))]));
 
     /// <summary>The first request of a process takes half a second, which a server that has to start can use. The login tells what fails.</summary>
     public static void WorkAhead() => Task.Run(async () =>
