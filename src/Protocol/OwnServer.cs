@@ -19,7 +19,7 @@ public static class OwnServer
     private static readonly TimeSpan Between = TimeSpan.FromMilliseconds(20);
 
     public static string Folder { get; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "Bramblemane", "server");
 
     /// <summary>A socket that <paramref name="attach"/> has bound or connected to the one place in that folder.</summary>

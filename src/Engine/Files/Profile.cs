@@ -13,7 +13,7 @@ public static class Profile
     public static string AccountFolder { get; set; } = "";
 
     public static string DefaultFolder => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Bramblemane");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Bramblemane");
 
     /// <summary>False for a folder that is closed to this player, and for one on a disk that takes nothing.</summary>
     public static bool CanWrite(string folder)
