@@ -200,6 +200,18 @@ public class QuestTests : RestartTests
         Assert.Equal("Pick up any ingredients. 1/5", Tracked);
     }
 
+    [Theory]
+    [InlineData("de", 44)]
+    [InlineData("ar", 306)]
+    public void The_trackers_button_stands_where_one_begins_to_read_and_folded_at_the_edge(string language, float unfolded)
+    {
+        using var run = Play("Wetfoot Meadow");
+        Core.Get<LocalizationManager>()!.ChangeLanguage(language);
+        Assert.Equal(44, Widget.FindPlace("fold")!.Value.X, 0.1f);
+        run.Tap("fold").Step(30).Picture($"{language} tracker");
+        Assert.Equal(unfolded, Widget.FindPlace("fold")!.Value.X, 0.1f);
+    }
+
     [Fact]
     public void The_arrow_points_to_a_goal_out_of_view_unless_the_tracker_is_folded()
     {

@@ -25,6 +25,14 @@ public sealed class QuestList : HUDComponent
     [Required]
     private Transform _content = null!;
 
+    /// <summary>Holds the button and the panel, and becomes as narrow as the button: so this one stands at the screen's edge, whichever end is its own.</summary>
+    [Authored]
+    [Required]
+    private RectTransform _frame = null!;
+
+    [Authored]
+    private float _narrowsBy;
+
     [Authored]
     private float _animationDuration = 0.3f;
 
@@ -165,7 +173,7 @@ public sealed class QuestList : HUDComponent
         _storageParametersManager.SetValue(_questListOpenParameter, isOpen);
         _questListOpenCloseSequence?.Stop();
         _content.SceneObject.ActiveSelf = true;
-        _questListOpenCloseSequence = _content.TweenScale(isOpen ? 1 : 0, _animationOpenDuration)
+        _questListOpenCloseSequence = Tweens.Move(this, () => _content.LocalScale.X, Unfold, isOpen ? 1 : 0, _animationOpenDuration)
             .Eased(Ease.OutCubic)
             .Unscaled()
             .OnComplete(() => _content.SceneObject.ActiveSelf = isOpen);
@@ -173,5 +181,11 @@ public sealed class QuestList : HUDComponent
         {
             _questListOpenCloseSequence.Complete();
         }
+    }
+
+    private void Unfold(float share)
+    {
+        _content.LocalScale = new Vector3(share);
+        _frame.OffsetMax = new Vector2((share - 1) * _narrowsBy, 0);
     }
 }
