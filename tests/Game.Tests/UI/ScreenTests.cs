@@ -117,6 +117,8 @@ public sealed class ScreenTests
         var close = Manager.GetWindow(Assets.Get<WindowHandle>("Game menu"))!.Transform.Find("window/header/close")!;
         var place = close.Position.X;
         LookAt(run.Tap(LocalizationEnum.SETTINGS_LANGUAGE).Tap("العربية").Step(20), "ar languages");
+        var languages = Manager.GetWindow(Assets.Get<WindowHandle>("Languages"))!.Transform.Find("window/page")!.Children;
+        Assert.Equal("ar", languages.Single(language => language.Find("tick")!.SceneObject.ActiveSelf).SceneObject.Name);
         LookAt(run.Press(Key.Escape).Step(20), "ar menu");
         Assert.Equal(Display.Width - place, close.Position.X, 0.01f);
         Core.Get<LocalizationManager>()!.ChangeLanguage("de");
