@@ -21,7 +21,7 @@ public class LetterTests : PlayerTests
         Assert.Equal(["From the Lull"], Titles());
         Assert.Equal(1, letters.GetStartupState().ChannelId);
 
-        letters.SetChannelActive(letters.GetAllChannels[2], isActive: true);
+        letters.SetChannelActive(letters.GetAllChannels[1], isActive: true);
         later.Play(2);
         Assert.Equal(1, letters.UnreadCount);
         Clock.FollowSteps(new DateTime(2026, 3, 24, 16, 0, 0, DateTimeKind.Utc));
@@ -49,7 +49,7 @@ public class LetterTests : PlayerTests
     {
         using var run = MenuTests.Begin(NewFolder());
         var letters = Core.Get<PushNotificationManager>()!;
-        var gems = letters.GetAllChannels[2];
+        var gems = letters.GetAllChannels[1];
 
         Assert.False(IsAskedAfterClaim(isOneTime: true));
         Assert.True(IsAskedAfterClaim(isOneTime: false));
