@@ -135,6 +135,18 @@ public class StoreWindowTests : PlayerTests
         Assert.Equal(gems + 170, Money.Gems);
     }
 
+    [Theory]
+    [InlineData("en", "$4.99")]
+    [InlineData("de", "4,99 $")]
+    [InlineData("ar", "4.99 $")]
+    public void Prices_are_written_as_the_chosen_language_does(string language, string price)
+    {
+        using var run = Begin();
+        Core.Get<LocalizationManager>()!.ChangeLanguage(language);
+        run.Tap(STORE_TITLE).Tap(STORE_TAB_CURRENCY).Look($"{language} prices");
+        Assert.True(Shows(price));
+    }
+
     [Fact]
     public void A_horse_too_dear_leads_to_gems_and_is_then_bought_named_and_ridden()
     {

@@ -42,6 +42,9 @@ public sealed partial class IAPManager : Component
     [Inject]
     private CompanionManager _companionManager = null!;
 
+    [Inject]
+    private LocalizationManager _localizationManager = null!;
+
     private StoreCatalogue _catalogue = new();
 
     public delegate void GetThumbnailDelegate(bool success, Sprite? sprite);
@@ -140,7 +143,12 @@ public sealed partial class IAPManager : Component
         _ => item.Price.ToString(CultureInfo.InvariantCulture),
     };
 
-    public static string FormatMoney(float cents) => string.Create(CultureInfo.InvariantCulture, $"${cents / 100:0.00}");
+    public string FormatMoney(float cents)
+    {
+        var format = (NumberFormatInfo)_localizationManager.Culture.NumberFormat.Clone();
+        format.CurrencySymbol = "$";
+        return (cents / 100).ToString("C", format);
+    }
 
     /// <summary>An item's icon, or the picture of any other product from the content server.</summary>
     public void GetThumbnail(IAPItem item, GetThumbnailDelegate onComplete)

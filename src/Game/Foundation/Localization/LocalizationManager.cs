@@ -17,8 +17,8 @@ public sealed class LocalizationManager : Component, IInjectable
     /// <summary>The language of the texts shown now, which is not the chosen one when that has no texts.</summary>
     public string LanguageCode { get; private set; } = "";
 
-    /// <summary>How dates are written in that language.</summary>
-    public CultureInfo Culture => CultureInfo.GetCultureInfo(LanguageCode);
+    /// <summary>How dates, numbers and prices are written in that language. Our Arabic has the digits of this page, as in the Emirates.</summary>
+    public CultureInfo Culture => CultureInfo.GetCultureInfo(IsArabic ? "ar-AE" : LanguageCode);
 
     public bool HasUserLanguageCode => Preferences.Has(Preference);
 

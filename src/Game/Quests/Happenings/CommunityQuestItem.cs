@@ -30,6 +30,9 @@ public sealed class CommunityQuestItem : Component, ITooltipElement
     [Required]
     private AssetDBEntryAsset _softCurrency = null!;
 
+    [Inject]
+    private LocalizationManager _localizationManager = null!;
+
     private AssetDBEntryAsset? _item;
 
     [Sibling]
@@ -40,7 +43,7 @@ public sealed class CommunityQuestItem : Component, ITooltipElement
         _item = reward.FirstItem ?? (reward.SoftCurrencyAmount > 0 ? _softCurrency : null);
         (_lockImage.ActiveSelf, _checkImage.ActiveSelf) = (!unlocked, unlocked);
         _amountText.Text = $"{reward.UnlockRewards.FirstOrDefault()?.Amount ?? reward.SoftCurrencyAmount}";
-        _markText.Text = $"{reward.UnlockAtCollectedAmount}";
+        _markText.Text = reward.UnlockAtCollectedAmount.ToString("N0", _localizationManager.Culture);
         _image.Sprite = reward.Sprite;
         if (reward.Sprite is null && _item is not null)
         {

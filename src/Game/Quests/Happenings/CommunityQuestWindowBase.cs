@@ -42,6 +42,9 @@ public abstract class CommunityQuestWindowBase : Window
     [Required]
     private Label _timerText = null!;
 
+    [Inject]
+    private LocalizationManager _localizationManager = null!;
+
     public string TimeLeft
     {
         set => _timerText.Text = value;
@@ -56,8 +59,8 @@ public abstract class CommunityQuestWindowBase : Window
         TimeLeft = timeLeft;
         _header.Text = quest.QuestName;
         _bodyText.ShowText(string.Join('\n', quest.BodyTexts.Where(text => text.Length > 0)));
-        _pointText.Text = $"{GetShownPoints(quest)} /";
-        _maxPointText.Text = $"{quest.MaximumPoints}";
+        _pointText.Text = string.Create(_localizationManager.Culture, $"{GetShownPoints(quest):N0} /");
+        _maxPointText.Text = quest.MaximumPoints.ToString("N0", _localizationManager.Culture);
         _pointItemImage.ShowPictureOf(quest.CommunityQuestPointAsset);
         foreach (var (index, reward) in quest.CommunityQuestRewards.Index())
         {

@@ -43,7 +43,7 @@ public sealed class PurchaseDeskWindow : Window
     {
         if (cents is { } left && !HasClosed)
         {
-            _left.Text = IAPManager.FormatMoney(left);
+            _left.Text = _iapManager.FormatMoney(left);
         }
     }
 }
