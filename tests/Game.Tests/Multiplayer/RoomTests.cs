@@ -197,21 +197,28 @@ public sealed class RoomTests : PlayerTests
     }
 
     [Theory]
-    [InlineData("Upper Hum", "At Hum Gate")]
-    [InlineData("The Withers", "Beyond Wind Gate")]
-    public void Whoever_arrives_after_a_friend_is_not_hidden_by_the_gate(string area, string arrival)
+    [InlineData("Upper Hum", "At Hum Gate", false)]
+    [InlineData("The Withers", "Beyond Wind Gate", false)]
+    [InlineData("Wetfoot Meadow", "At the carrier's stop", true)]
+    public void Whoever_arrives_after_a_friend_stands_neither_behind_the_gate_nor_in_the_shelter(string area, string arrival, bool isHost)
     {
         using var run = Begin();
-        using var friend = new RoomGuest(run.Server.Url, "First");
-        Rooms.JoinRoom(friend.Create()!.Room, _ => { });
-        run.StepUntil(() => Rooms.InRoom);
+        using var friend = isHost ? Meet(run) : new RoomGuest(run.Server.Url, "First");
+        if (!isHost)
+        {
+            Rooms.JoinRoom(friend.Create()!.Room, _ => { });
+            run.StepUntil(() => Rooms.InRoom);
+        }
+
         var scene = Assets.Get<SceneAsset>(area);
         Core.Get<SceneManager>()!.SwitchTo(scene, Assets.Get<WorldPointAsset>(arrival));
         run.WaitForArea(area);
         friend.Say(RiderOf(friend) with { SceneId = scene.Id, Position = Rider.Transform.Position });
         Until(run, () => Replicas.Length == 1).Step(60).Picture($"arriving second {arrival}");
         var chest = Rider.Transform.Position + new Vector3(0, 1.8f, 0);
-        Assert.Equal(1, new Surroundings(chest, 25, Layers.All, seesThroughTrees: true).FreeShare(chest, Camera.Main!.Transform.Position));
+        var around = new Surroundings(chest, 25, Layers.All, seesThroughTrees: true);
+        Assert.Equal(1, around.FreeShare(chest, Camera.Main!.Transform.Position));
+        Assert.All([-1.5f, 1.5f], side => Assert.Equal(1, around.FreeShare(chest, chest + (Rider.Transform.Right * side))));
     }
 
     [Fact]

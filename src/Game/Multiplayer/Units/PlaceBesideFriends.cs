@@ -36,9 +36,12 @@ internal static class PlaceBesideFriends
             return;
         }
 
-        // Whoever stood behind the place would be hidden by the gate through which all came.
+        // Whoever stood behind the place would be hidden by the gate through which all came, and close to a wall one looks lost.
         var ahead = player.Transform.Forward;
-        var directions = Directions.OrderBy(direction => Vector3.Dot(direction, ahead) < -0.5f).ToArray();
+        var directions = Directions
+            .OrderBy(direction => Vector3.Dot(direction, ahead) < -0.5f)
+            .ThenBy(direction => !IsOpen(own[0], own[0] + (direction * Spacing)))
+            .ToArray();
         for (var choice = turn; choice < directions.Length; choice += members)
         {
             var shift = directions[choice] * Spacing;
@@ -101,6 +104,10 @@ internal static class PlaceBesideFriends
 
     private static bool IsFree(Vector3 place, IReadOnlyList<Vector3> friends) =>
         friends.All(friend => (friend - place).Flattened().Length() > Spacing * 0.8f);
+
+    /// <summary>There is room for a step to every side.</summary>
+    private static bool IsOpen(Vector3 from, Vector3 place) =>
+        Array.TrueForAll([Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ], step => CanStand(from, place + step));
 
     private static bool CanStand(Vector3 from, Vector3 place)
     {
