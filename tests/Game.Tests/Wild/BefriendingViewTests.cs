@@ -5,6 +5,9 @@ namespace Bramblemane.Game.Tests;
 
 public class BefriendingViewTests
 {
+    /// <summary>In pixels.</summary>
+    private const float Aside = 60;
+
     private static readonly string[] Breeds = ["Lull Cob", "Hum Alpaca", "Hedgepig"];
 
     /// <summary>From every side of every place where one can be met. A hedgepig in the heather may stay hidden.</summary>
@@ -54,7 +57,6 @@ public class BefriendingViewTests
     [Fact]
     public void From_the_saddle_the_animal_is_seen_past_the_rider_and_on_foot_the_player_past_the_own_horse()
     {
-        const float Aside = 60;
         using var run = MountIfAllowed(Enter());
         var animal = Meet("Lull Cob", ahead: 11);
         run.Do(BefriendingVerbs.Approach(animal), 60).Step(90).Picture("past the rider");
@@ -65,12 +67,30 @@ public class BefriendingViewTests
         Befriending.StartBefriending();
         run.Step(100).Picture("past the own horse");
         Assert.True(Vector3.Dot(Rider.Transform.Forward, VectorUtils.FlatDirection(Rider.Transform.Position, animal.Transform.Position)) > 0.9f);
-        var eye = Camera.Main!.Transform.Position;
-        Assert.DoesNotContain(
-            new[] { -0.9f, 0, 0.9f }.Select(along => OwnHorse.Transform.ToWorld(new Vector3(0, 0, along))),
-            part => Vector3.Distance(eye, part) < Vector3.Distance(eye, Rider.Transform.Position) && AsideFromPlayer(part) < Aside);
+        Assert.False(IsBehindOwnHorse());
+    }
 
-        static float AsideFromPlayer(Vector3 place) => MathF.Abs(OnScreen(place).X - OnScreen(Rider.Transform.Position).X);
+    [Fact]
+    public void Whoever_walks_about_the_own_horse_while_befriending_stays_in_the_picture()
+    {
+        using var run = MountIfAllowed(Enter());
+        var animal = Meet("Lull Cob", ahead: 11);
+        run.Do(BefriendingVerbs.Approach(animal), 60);
+        Befriending.StartBefriending();
+        run.Step(100);
+        var lost = new List<string>();
+        foreach (var (right, ahead) in new[] { (1, 0), (1, 2), (0, 2.6f), (-1, 2), (-1, 0), (-1, -1.5f), (0, -2), (1, -1.5f) })
+        {
+            Rider.Controller.TeleportTo(OwnHorse.Transform.ToWorld(new Vector3(right, 0, ahead)));
+            run.Step(130).Picture($"at own horse {right} {ahead}");
+            var chest = Camera.Main!.WorldToViewport(Rider.Transform.Position + new Vector3(0, 1.2f, 0));
+            if (chest is not { X: > 0.05f and < 0.95f, Y: > 0.05f and < 0.95f, Z: > 2 } || IsBehindOwnHorse())
+            {
+                lost.Add($"{right} to the right of it and {ahead} ahead: {chest}");
+            }
+        }
+
+        Assert.Empty(lost);
     }
 
     [Theory]
@@ -111,6 +131,16 @@ public class BefriendingViewTests
             var eye = Camera.Main!.Transform.Position;
             Assert.True(Terrain.Current!.HeightAt(eye.X, eye.Z) + 0.5f < eye.Y, $"The camera stands at {eye}.");
         }
+    }
+
+    private static float AsideFromPlayer(Vector3 place) => MathF.Abs(OnScreen(place).X - OnScreen(Rider.Transform.Position).X);
+
+    private static bool IsBehindOwnHorse()
+    {
+        var eye = Camera.Main!.Transform.Position;
+        return new[] { -0.9f, 0, 0.9f }
+            .Select(along => OwnHorse.Transform.ToWorld(new Vector3(0, 0, along)))
+            .Any(part => Vector3.Distance(eye, part) < Vector3.Distance(eye, Rider.Transform.Position) && AsideFromPlayer(part) < Aside);
     }
 
     private static string? FindHidden(IBefriendable animal)
