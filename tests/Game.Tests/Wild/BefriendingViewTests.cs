@@ -94,6 +94,17 @@ public class BefriendingViewTests
     }
 
     [Theory]
+    [InlineData(8, true)]
+    [InlineData(-6, false)]
+    public void Only_an_animal_ahead_moves_the_player_out_of_the_middle(float ahead, bool isAside)
+    {
+        using var run = Enter();
+        var animal = Meet("Lull Cob", ahead);
+        run.StepUntil(() => Befriending.ActiveBefriendingAnimal == animal).Step(90).Picture($"animal {ahead} ahead");
+        Assert.Equal(isAside, AsideFromPlayer(Camera.Main!.Transform.Position + (Camera.Main.Transform.Forward * 5)) > Aside);
+    }
+
+    [Theory]
     [InlineData("Lull Cob")]
     [InlineData("Tidings Pony")]
     [InlineData("Mutterwood Pinto")]

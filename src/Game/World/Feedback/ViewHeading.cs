@@ -3,7 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>
 /// Decides where the camera beside it looks from. It turns along with a player who is on the way and rests with one who stands,
 /// so that nothing slides away under the pointer. While the player talks it goes round to the side, since whoever is talked to would
-/// else be right behind the rider or the horse, and it looks past the shoulder at a wild animal that has come within reach.
+/// else be right behind the rider or the horse, and it looks past the shoulder at a wild animal within reach, when that is ahead.
 /// </summary>
 public sealed class ViewHeading : Component
 {
@@ -69,12 +69,21 @@ public sealed class ViewHeading : Component
     {
         var isTalking = _talkingAside is not null;
         var nearness = Ease(ref _nearness, isTalking);
-        var aside = new Vector3(_shoulder * Ease(ref _pastShoulder, !isTalking && _befriendingManager?.ActiveBefriendingAnimal is not null), 0, 0);
+        var aside = new Vector3(_shoulder * Ease(ref _pastShoulder, !isTalking && HasAnimalAhead()), 0, 0);
         var lift = (Rider?.Horse.IsMounted == true ? _ridingLift : 0) - (_lower * nearness);
         _camera.Offset = (_usualOffset * float.Lerp(1, _nearer, nearness)) + aside;
         _camera.LookOffset = _usualLook + aside + new Vector3(0, lift, 0);
         (_camera.Aside, _camera.TurnDelay) = _talkingAside is { } degrees ? (degrees, _seconds) : (0, _usualTurnDelay);
         _camera.IsResting = !(isTalking || _comesRound || IsOnTheWay);
+    }
+
+    /// <summary>One that is elsewhere would only leave the player at the edge of an empty picture.</summary>
+    private bool HasAnimalAhead()
+    {
+        const float Ahead = 45;
+        return _befriendingManager?.ActiveBefriendingAnimal is { } animal
+            && Rider is { } rider
+            && MathF.Abs(Turn.Difference(_camera.Heading, Turn.YawOf(animal.Transform.Position - rider.Transform.Position))) < Ahead;
     }
 
     /// <summary>
