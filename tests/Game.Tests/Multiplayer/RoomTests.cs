@@ -241,6 +241,8 @@ public sealed class RoomTests : PlayerTests
         Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, stop), 2.5f, 5);
         Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, Rider.Transform.Position), 1.2f, 5);
 
+        // The whistled horse may stand before the friend.
+        OwnHorse.Mover.TeleportTo(Beside(0, -5), out _);
         var other = Replicas.OfType<PlayerNetworkHusk>().Single();
         run.TapOn(other.SceneObject, height: 0).StepUntil(() => !Rider.Controller.IsStandingStill).StepUntil(() => Rider.Controller.IsStandingStill);
         Assert.InRange(Vector3.Distance(Rider.Transform.Position, other.Transform.Position), 0.8f, 2);
