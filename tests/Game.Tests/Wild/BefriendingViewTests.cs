@@ -67,30 +67,10 @@ public class BefriendingViewTests
         Befriending.StartBefriending();
         run.Step(100).Picture("past the own horse");
         Assert.True(Vector3.Dot(Rider.Transform.Forward, VectorUtils.FlatDirection(Rider.Transform.Position, animal.Transform.Position)) > 0.9f);
-        Assert.False(IsBehindOwnHorse());
-    }
-
-    [Fact]
-    public void Whoever_walks_about_the_own_horse_while_befriending_stays_in_the_picture()
-    {
-        using var run = MountIfAllowed(Enter());
-        var animal = Meet("Lull Cob", ahead: 11);
-        run.Do(BefriendingVerbs.Approach(animal), 60);
-        Befriending.StartBefriending();
-        run.Step(100);
-        var lost = new List<string>();
-        foreach (var (right, ahead) in new[] { (1, 0), (1, 2), (0, 2.6f), (-1, 2), (-1, 0), (-1, -1.5f), (0, -2), (1, -1.5f) })
-        {
-            Rider.Controller.TeleportTo(OwnHorse.Transform.ToWorld(new Vector3(right, 0, ahead)));
-            run.Step(130).Picture($"at own horse {right} {ahead}");
-            var chest = Camera.Main!.WorldToViewport(Rider.Transform.Position + new Vector3(0, 1.2f, 0));
-            if (chest is not { X: > 0.05f and < 0.95f, Y: > 0.05f and < 0.95f, Z: > 2 } || IsBehindOwnHorse())
-            {
-                lost.Add($"{right} to the right of it and {ahead} ahead: {chest}");
-            }
-        }
-
-        Assert.Empty(lost);
+        var eye = Camera.Main!.Transform.Position;
+        Assert.DoesNotContain(
+            new[] { -0.9f, 0, 0.9f }.Select(along => OwnHorse.Transform.ToWorld(new Vector3(0, 0, along))),
+            part => Vector3.Distance(eye, part) < Vector3.Distance(eye, Rider.Transform.Position) && AsideFromPlayer(part) < Aside);
     }
 
     [Theory]
@@ -145,14 +125,6 @@ public class BefriendingViewTests
     }
 
     private static float AsideFromPlayer(Vector3 place) => MathF.Abs(OnScreen(place).X - OnScreen(Rider.Transform.Position).X);
-
-    private static bool IsBehindOwnHorse()
-    {
-        var eye = Camera.Main!.Transform.Position;
-        return new[] { -0.9f, 0, 0.9f }
-            .Select(along => OwnHorse.Transform.ToWorld(new Vector3(0, 0, along)))
-            .Any(part => Vector3.Distance(eye, part) < Vector3.Distance(eye, Rider.Transform.Position) && AsideFromPlayer(part) < Aside);
-    }
 
     private static string? FindHidden(IBefriendable animal)
     {

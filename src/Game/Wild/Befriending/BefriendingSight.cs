@@ -3,10 +3,13 @@ namespace Bramblemane.Game;
 /// <summary>Rates how well a befriending can be watched from a place: the animal, the sign of how it feels, and the player.</summary>
 internal sealed class BefriendingSight
 {
-    /// <summary>From here on the animal and its sign are seen whole, and players see themselves walk.</summary>
+    /// <summary>From here on the animal and its sign are seen whole.</summary>
     public const float Good = 3;
 
-    /// <summary>Better still than <see cref="Good"/>: no leaves hang close beside the player either.</summary>
+    /// <summary>
+    /// Better still than <see cref="Good"/>: the player is in view as well, which matters less, since players know where
+    /// they are. Only the own horse must never hide them, because it fills the picture.
+    /// </summary>
     public const float Best = Good + 0.5f;
 
     private const float Reach = 22;
@@ -19,7 +22,6 @@ internal sealed class BefriendingSight
     private readonly Vector3[] _animal;
     private readonly Vector3 _player;
 
-    /// <param name="player">The chest.</param>
     public BefriendingSight(IBefriendable animal, Vector3 player)
     {
         var (feet, sign) = (animal.Transform.Position, animal.SceneObject.Require<HorseOSD>().SignPosition);
@@ -31,30 +33,22 @@ internal sealed class BefriendingSight
         // The sign hangs above the head, so its height tells how large the animal is.
         var (middle, along) = (Vector3.Lerp(feet, sign, 0.3f) with { X = feet.X, Z = feet.Z }, animal.Transform.Forward * (0.25f * (sign.Y - feet.Y)));
         _animal = [sign, middle + along, middle - along];
-        _player = player;
+        _player = player + new Vector3(0, 1.2f, 0);
     }
 
     /// <param name="middle">The middle of the picture.</param>
-    /// <param name="fieldOfView">In degrees, from the lower to the upper edge.</param>
-    public float RateFrom(Vector3 place, Vector3 middle, float fieldOfView)
+    public float RateFrom(Vector3 place, Vector3 middle)
     {
         const float AboveGround = 0.7f;
         place = Terrain.KeepAbove(place, AboveGround);
-        var isLost = !IsInPicture(_player, place, middle, fieldOfView)
-            || IsBehindOwnHorse(_player, place)
-            || _surroundings.FreeShare(_player, place) < 1;
-        var player = isLost ? Good - Best : IsSeen(_player, place) ? Best - Good : 0;
+        var player = IsBehindOwnHorse(_player, place) ? Good - Best : IsInPicture(_player, place, middle) && IsSeen(_player, place) ? Best - Good : 0;
         return _animal.Count(point => IsSeen(point, place)) + player;
     }
 
-    /// <summary>What is nearer is too large, and half see-through.</summary>
-    private static bool IsInPicture(Vector3 point, Vector3 place, Vector3 middle, float fieldOfView)
+    private static bool IsInPicture(Vector3 point, Vector3 place, Vector3 middle)
     {
-        const float Nearest = 2.5f;
-        const float WithinEdges = 0.8f;
-        var seen = Vector3.Transform(point - place, Quaternion.Inverse(Turn.Look(middle - place)));
-        var reach = seen.Z * MathF.Tan(fieldOfView / 2 * Turn.ToRadians) * WithinEdges;
-        return seen.Z > Nearest && MathF.Abs(seen.Y) < reach && MathF.Abs(seen.X) < reach * Display.Width / Display.Height;
+        const float Cosine = 0.87f;
+        return Vector3.Dot((point - place).NormalizedOrZero(), (middle - place).NormalizedOrZero()) > Cosine;
     }
 
     /// <summary>Leaves beside the line of sight fill the picture, too, when they are near the camera.</summary>

@@ -8,9 +8,6 @@ public sealed class BefriendingView : Component
 {
     private const float TowardsAnimal = 0.65f;
 
-    /// <summary>As seen from the stand.</summary>
-    private static readonly Vector3 Chest = new(0, 1.2f, 0);
-
     private IBefriendable? _animal;
 
     /// <summary>Chosen late in the step, when a rider has got off.</summary>
@@ -83,71 +80,54 @@ public sealed class BefriendingView : Component
 
         var (farness, size) = (Math.Min(1, Vector3.Distance(from, to) / _far), animal.Wild.CameraRadius);
         var (usual, middle) = (Vector3.Lerp(_nearOffset, _farOffset, farness), _stand.ToLocal(_focus.Position));
-        var field = float.Lerp(_nearFieldOfView, float.Lerp(_farFieldOfView.X, _farFieldOfView.Y, size), farness);
-        _camera.LookOffset = new Vector3(0, 0.4f + (0.8f * size), 0);
-
         var isFirst = _viewpoint is null;
-        var wanted = Choose(animal, usual, middle, field).OffsetFrom(usual, middle);
+        var wanted = Choose(animal, usual, middle).OffsetFrom(usual, middle);
         _offset = isFirst ? wanted : Vector3.Lerp(_offset, wanted, Swing);
+
         _camera.Offset = _offset;
-        _camera.FieldOfView = FindField(_offset, usual, middle, field);
+        _camera.LookOffset = new Vector3(0, 0.4f + (0.8f * size), 0);
+        var field = float.Lerp(_nearFieldOfView, float.Lerp(_farFieldOfView.X, _farFieldOfView.Y, size), farness);
+        _camera.FieldOfView = Widen(field * Vector3.Distance(usual, middle) / Vector3.Distance(_offset, middle), middle);
     }
 
-    /// <summary>
-    /// It stays where it is for as long as all is well seen from there. Else it tries the usual places and a few others at a time, so
-    /// that it does not go far round for a player who only walks past their horse.
-    /// </summary>
-    private Viewpoint Choose(IBefriendable animal, Vector3 usual, Vector3 middle, float field)
+    /// <summary>It stays where it is for as long as the animal is seen from there, and else tries a few other places at a time.</summary>
+    private Viewpoint Choose(IBefriendable animal, Vector3 usual, Vector3 middle)
     {
         const int StepsBetweenChoices = 10;
-        const int UsualPlaces = 2;
-        const int OthersAtOnce = 4;
+        const int TriedAtOnce = 5;
         if (_viewpoint is { } current && Clock.Step % StepsBetweenChoices != 0)
         {
             return current;
         }
 
         var all = Viewpoint.ByPreference;
-        var sight = new BefriendingSight(animal, _stand.ToWorld(Chest));
-        var (best, enough) = _viewpoint is { } last ? (last, BefriendingSight.Good) : (all[0], BefriendingSight.Best);
+        var sight = new BefriendingSight(animal, _stand.Position);
+        float Rate(Viewpoint viewpoint) => sight.RateFrom(_stand.ToWorld(viewpoint.OffsetFrom(usual, middle)), _focus.Position);
+        var (best, enough, tries) = _viewpoint is { } last ? (last, BefriendingSight.Good, TriedAtOnce) : (all[0], BefriendingSight.Best, all.Length);
         var rating = Rate(best);
-        Viewpoint[] candidates = _viewpoint is null ? all : [.. all.Take(UsualPlaces), .. all.Skip(_nextToTry).Take(OthersAtOnce)];
-        _nextToTry = rating < enough ? (_nextToTry + OthersAtOnce) % all.Length : 0;
-        foreach (var candidate in candidates.TakeWhile(_ => rating < enough))
+        for (var tried = 0; tried < tries && rating < enough; tried++)
         {
-            if (Rate(candidate) is var other && other > rating)
+            _nextToTry = (_nextToTry + 1) % all.Length;
+            if (Rate(all[_nextToTry]) is var other && other > rating)
             {
-                (best, rating) = (candidate, other);
+                (best, rating) = (all[_nextToTry], other);
             }
         }
 
         _viewpoint = best;
         return best;
-
-        float Rate(Viewpoint viewpoint)
-        {
-            var offset = viewpoint.OffsetFrom(usual, middle);
-            return sight.RateFrom(_stand.ToWorld(offset), _focus.Position + _camera.LookOffset, FindField(offset, usual, middle, field));
-        }
     }
 
-    /// <summary>
-    /// The animal stays as large as from the usual place. From the side player and animal need a wider picture, and from above so does
-    /// the player, who stands low in it.
-    /// </summary>
-    private float FindField(Vector3 offset, Vector3 usual, Vector3 middle, float usualField)
+    /// <summary>From the side, player and animal need a wider picture.</summary>
+    private float Widen(float field, Vector3 middle)
     {
         const float Margin = 4;
         const float Widest = 60;
-        var field = usualField * Vector3.Distance(usual, middle) / Vector3.Distance(offset, middle);
-        var heading = Turn.YawOf(middle - offset);
+        var heading = Turn.YawOf(middle - _offset);
         var aside = MathF.Max(
-            MathF.Abs(Turn.Difference(heading, Turn.YawOf(-offset))),
-            MathF.Abs(Turn.Difference(heading, Turn.YawOf((middle / TowardsAnimal) - offset))));
-        var across = MathF.Atan(MathF.Tan(MathF.Min(aside + Margin, 80) * Turn.ToRadians) * Display.Height / Display.Width) * Turn.ToDegrees;
-        var down = PitchOf(middle + _camera.LookOffset - offset) - PitchOf(Chest - offset) + Margin;
-        return Math.Clamp(2 * MathF.Max(across, down), field, MathF.Max(field, Widest));
-
-        static float PitchOf(Vector3 way) => MathF.Atan2(way.Y, way.Flattened().Length()) * Turn.ToDegrees;
+            MathF.Abs(Turn.Difference(heading, Turn.YawOf(-_offset))),
+            MathF.Abs(Turn.Difference(heading, Turn.YawOf((middle / TowardsAnimal) - _offset))));
+        var needed = 2 * MathF.Atan(MathF.Tan(MathF.Min(aside + Margin, 80) * Turn.ToRadians) * Display.Height / Display.Width) * Turn.ToDegrees;
+        return Math.Clamp(needed, field, MathF.Max(field, Widest));
     }
 }
