@@ -40,9 +40,10 @@ public static class Profile
 
         try
         {
-            _lock = new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            // A start by another user, or a backup that one put back, may have left a file that only they can write.
+            _lock = new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
         }
-        catch (IOException)
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
             return false;
         }

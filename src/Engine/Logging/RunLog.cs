@@ -16,9 +16,16 @@ internal sealed class RunLog : IDisposable
     {
         var folder = Path.Combine(profileFolder, "logs");
         var path = Path.Combine(folder, "game.log");
-        if (File.Exists(path))
+        try
         {
-            File.Move(path, Path.Combine(folder, "game.previous.log"), overwrite: true);
+            if (File.Exists(path))
+            {
+                File.Move(path, Path.Combine(folder, "game.previous.log"), overwrite: true);
+            }
+        }
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
+        {
+            // The new log is lost as well then, and nothing else is.
         }
 
         _file = new LogFile(path);
