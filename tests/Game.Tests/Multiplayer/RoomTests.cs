@@ -77,6 +77,7 @@ public sealed class RoomTests : PlayerTests
 
         run.Step(30).Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.FRIENDS_TAB).Step(30);
         Assert.Null(Widget.FindPlace("join"));
+        run.Tap(LocalizationEnum.FRIENDS_RENAME).WaitFor<NamingWindow>().Step(30).Press(Key.Escape).WaitUntilClosed<NamingWindow>();
         var room = ada.Create()!.Room;
         Until(run, () => Widget.FindPlace("join") is not null).Hold(Widget.FindPlace("join")!.Value);
         var another = bo.Create()!.Room;

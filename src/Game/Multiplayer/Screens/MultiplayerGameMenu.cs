@@ -154,7 +154,8 @@ public sealed class MultiplayerGameMenu : Component
         this.Listen<Multiplayer.LeftRoomEvent>(_ => Refresh());
     }
 
-    protected override void OnStart() => Refresh();
+    /// <summary>While a larger window hides this page, it asks for no news.</summary>
+    protected override void OnEnable() => Refresh();
 
     private static bool IsComplete(FriendEntry friend) => friend.Tags.Contains(BackendManager.FriendTagComplete);
 
