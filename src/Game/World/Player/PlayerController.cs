@@ -51,6 +51,9 @@ public sealed class PlayerController : Component
 
     public bool IsStandingStill => _active.IsStandingStill;
 
+    /// <summary>The way went no farther, since a friend stands there.</summary>
+    public bool IsHeldUpByFriend => IsStandingStill && _friends?.IsFriendAt(_active, _active.Transform.Position) == true;
+
     public float SpeedBy01 => _active.SpeedBy01;
 
     public float RunningSpeed => _active.SpeedRunning;

@@ -129,7 +129,7 @@ public sealed class PlayerNPCS : Component
     /// <summary>Activates what is within reach; <see cref="_agents"/> are those of <paramref name="npc"/>.</summary>
     private bool TryTalkToNPC(SceneObject npc)
     {
-        if (!NPCAgentUtils.InRangeToTalkTo(Source, npc))
+        if (!NPCAgentUtils.InRangeToTalkTo(Source, npc) && !IsBehindFriendBefore(npc))
         {
             return false;
         }
@@ -149,6 +149,15 @@ public sealed class PlayerNPCS : Component
 
         EventManager<Player.TalkedToNPCEvent>.Invoke(new(npc));
         return true;
+    }
+
+    /// <summary>Where a friend stands before a small thing there is no room left, so whoever has come up to the friend is near enough.</summary>
+    private bool IsBehindFriendBefore(SceneObject npc)
+    {
+        const float PastFriend = 1.5f;
+        return npc == _target
+            && _controller.IsHeldUpByFriend
+            && NPCAgentUtils.CalcDistanceTo(Source, npc) <= NPCAgentUtils.CalcMinDistanceBetween(Source, npc) + PastFriend;
     }
 
     private bool SetOutTo(SceneObject npc)
