@@ -41,8 +41,9 @@ public sealed class EventSystem : Component
         }
 
         _isSelecting = true;
-        Messages.Send<IDeselect, object?>(Selected, null, static (handler, _) => handler.OnDeselect());
+        var earlier = Selected;
         Selected = selected;
+        Messages.Send<IDeselect, object?>(earlier, null, static (handler, _) => handler.OnDeselect());
         Messages.Send<ISelect, object?>(Selected, null, static (handler, _) => handler.OnSelect());
         _isSelecting = false;
     }
