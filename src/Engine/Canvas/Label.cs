@@ -284,6 +284,9 @@ public class Label : Graphic, IMindsSize, IChecksContent
 
     internal int FindCharacter(Vector2 screenPoint) => Layout.FindCharacter(FromUpperLeft(screenPoint));
 
+    /// <summary>What is written there runs from the right.</summary>
+    internal bool IsFromRight(int character) => Layout.IsFromRight(character);
+
     /// <summary>The character that stands as many lines further down, or up.</summary>
     internal int FindCharacterBeside(int character, int lines)
     {

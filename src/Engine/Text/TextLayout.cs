@@ -167,6 +167,9 @@ public sealed class TextLayout
         return (x, line.Top, line.Top + line.Height);
     }
 
+    internal bool IsFromRight(int character) =>
+        _paragraphs.Exists(paragraph => paragraph.IsRightToLeft && character >= paragraph.Start && character <= paragraph.End);
+
     /// <summary>The gap between two characters that lies nearest to a point.</summary>
     internal int FindCharacter(Vector2 point)
     {

@@ -194,14 +194,15 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
     {
         var selects = Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift);
         var (start, end) = Selected;
+        var isOnward = key == Key.Right != (Label?.IsFromRight(_caret) == true);
         _caret = key switch
         {
             Key.Home => 0,
             Key.End => _text.Length,
             Key.Up => Label?.FindCharacterBeside(_caret, -1) ?? _caret,
             Key.Down => Label?.FindCharacterBeside(_caret, 1) ?? _caret,
-            Key.Left => selects || start == end ? Step(_caret, -1, isCommand) : start,
-            _ => selects || start == end ? Step(_caret, 1, isCommand) : end,
+            _ when selects || start == end => Step(_caret, isOnward ? 1 : -1, isCommand),
+            _ => isOnward ? end : start,
         };
         _anchor = selects ? _anchor : _caret;
         Show();
