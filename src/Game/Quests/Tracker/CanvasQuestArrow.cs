@@ -100,7 +100,7 @@ public sealed class CanvasQuestArrow : Component
         // What lies behind is at the foot of the screen, though a camera that looks down has it above its own middle.
         way.Y = isBehind ? -MathF.Abs(way.Y) - middle.Y : way.Y;
         var place = Vector2.Normalize(way) * _circleBounds;
-        var rest = way - place;
+        var rest = way.Length() > place.Length() ? way - place : way;
         var blend = Math.Clamp((_unscaledArrowMaxRangeInPx - rest.Length()) / (_unscaledArrowMaxRangeInPx - _unscaledArrowMinRangeInPx), 0, 1);
         _goToPointer.Position = new Vector3(middle + place, 0);
         _arrowGraphic.LocalRotation = Turn.FromDegrees(new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(rest.Y, rest.X)) + 90));
