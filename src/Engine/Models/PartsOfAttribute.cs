@@ -6,7 +6,8 @@ public sealed class PartsOfAttribute(string modelField) : FieldRuleAttribute
     public override string? FindProblem(object owner, object value)
     {
         var model = (string)ContentMember.Find(owner.GetType(), modelField)!.Get(owner)!;
-        return Models.Exists(model) && ((string[])value).Except(Models.Find(model)!.Parts.Select(part => part.Name)).FirstOrDefault() is { } unknown
+        var parts = Models.Exists(model) ? Models.Find(model)?.Parts : null;
+        return parts is not null && ((string[])value).Except(parts.Select(part => part.Name)).FirstOrDefault() is { } unknown
             ? $"the model \"{model}\" has no part \"{unknown}\""
             : null;
     }
