@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Bramblemane.Game.NewsWindow;
 
 namespace Bramblemane.Game.Tests;
@@ -27,14 +28,19 @@ public class WindowRuleTests
     }
 
     [Theory]
-    [InlineData(2010, 3, 14, true)]
-    [InlineData(2010, 3, 15, false)]
-    [InlineData(1990, 2, 30, false)]
-    [InlineData(0, 1, 1, false)]
-    public void Who_is_old_enough_follows_from_the_date_of_birth(int year, int month, int day, bool isOldEnough)
+    [InlineData("de-DE", 2010, 3, 14, true)]
+    [InlineData("de-DE", 2010, 3, 15, false)]
+    [InlineData("en-US", 2010, 3, 15, true)]
+    [InlineData("de-DE", 1990, 2, 30, false)]
+    [InlineData("de-DE", 0, 1, 1, false)]
+    public void Who_is_old_enough_follows_from_the_country_and_the_date_of_birth(string culture, int year, int month, int day, bool isOldEnough)
     {
         using var run = GameRun.OfGame().Step(2);
-        Assert.Equal(year > 0, LegalAge.SetDateOfBirth(year, month, day));
-        Assert.Equal(isOldEnough, LegalAge.IsUserAboveLegalAge());
+        var usual = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new CultureInfo(culture);
+        var told = (LegalAge.SetDateOfBirth(year, month, day), LegalAge.IsUserAboveLegalAge());
+        CultureInfo.CurrentCulture = usual;
+
+        Assert.Equal((year > 0, isOldEnough), told);
     }
 }
