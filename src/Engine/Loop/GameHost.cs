@@ -77,7 +77,7 @@ public sealed class GameHost : IDisposable
         Preferences.Load();
         if (!options.IsHeadless)
         {
-            Display.Open(game.Title, options.WindowSize.Width, options.WindowSize.Height);
+            Display.Open(game.Title, options.WindowSize);
             WorldPainter.BeginRun();
         }
 

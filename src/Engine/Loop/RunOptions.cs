@@ -35,5 +35,6 @@ public sealed record RunOptions
 
     public TimeSpan TestUtcOffset { get; init; }
 
-    public (int Width, int Height) WindowSize { get; init; } = (1280, 720);
+    /// <summary>Null for a window that suits the player's screen.</summary>
+    public (int Width, int Height)? WindowSize { get; init; }
 }

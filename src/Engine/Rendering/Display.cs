@@ -104,15 +104,21 @@ public static class Display
         Show();
     }
 
-    internal static void Open(string title, int width, int height)
+    internal static void Open(string title, (int Width, int Height)? size)
     {
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        var (width, height) = size ?? WindowFrame.UsualSize;
         WindowFailure.EndProcessIfAny(() => Raylib.InitWindow(width, height, title));
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Width / 2, Height / 2);
         HasWindow = true;
         WindowNumber++;
+        if (size is null)
+        {
+            WindowFrame.SuitScreen();
+        }
+
         WindowFrame.Restore();
         FitPicture();
     }

@@ -3,24 +3,37 @@ using SkiaSharp;
 
 namespace Bramblemane.Engine;
 
-/// <summary>What the desktop shows of the window: its icon, and whether it fills the screen.</summary>
-internal static class WindowFrame
+/// <summary>What the desktop shows of the window: its icon, its size, and whether it fills the screen.</summary>
+public static class WindowFrame
 {
+    /// <summary>On a screen of usual dots that has room for it.</summary>
+    public static readonly (int Width, int Height) UsualSize = (1280, 720);
+
     private const string Preference = "full_screen";
     private const int IconSize = 128;
 
+    /// <summary>As large to the eye on every screen; a small one has room left for the window's title and the desktop's own bar.</summary>
+    /// <param name="fineness">1 for usual dots, 2 where there are twice as many to a side.</param>
+    public static (int Width, int Height) FindSize(int screenWidth, int screenHeight, float fineness)
+    {
+        const float ShareOfScreen = 0.9f;
+        var most = ShareOfScreen * MathF.Min(screenWidth / (float)UsualSize.Width, screenHeight / (float)UsualSize.Height);
+        var scale = MathF.Min(fineness, most);
+        return ((int)MathF.Round(UsualSize.Width * scale), (int)MathF.Round(UsualSize.Height * scale));
+    }
+
     /// <summary>F11 and Alt+Enter, which never reach the game.</summary>
-    public static bool TogglesFullScreen(KeyboardKey key) =>
+    internal static bool TogglesFullScreen(KeyboardKey key) =>
         key == KeyboardKey.F11 || (key == KeyboardKey.Enter && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)));
 
-    public static void ToggleFullScreen()
+    internal static void ToggleFullScreen()
     {
         Raylib.ToggleBorderlessWindowed();
         Preferences.Set(Preference, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? 1 : 0);
         Preferences.Flush();
     }
 
-    public static void Restore()
+    internal static void Restore()
     {
         if (Preferences.GetInt(Preference) == 1)
         {
@@ -28,7 +41,26 @@ internal static class WindowFrame
         }
     }
 
-    public static unsafe void SetIcon(string svgFile)
+    /// <summary>Until the player chooses another size.</summary>
+    internal static void SuitScreen()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+
+        // There, sizes are counted in points, however fine the dots are.
+        var fineness = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;
+        var (width, height) = FindSize(screenWidth, screenHeight, fineness);
+        if ((width, height) == UsualSize)
+        {
+            return;
+        }
+
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((int)corner.X + ((screenWidth - width) / 2), (int)corner.Y + ((screenHeight - height) / 2));
+    }
+
+    internal static unsafe void SetIcon(string svgFile)
     {
         if (SvgPicture.Load(svgFile) is not { } picture)
         {
