@@ -133,6 +133,32 @@ public class WidgetTests
         run.Press(Key.Enter);
         Assert.Equal(["Bay"], finished);
         Assert.Null(TextField.Current);
+        Assert.False(field.Frame!.ActiveSelf);
+    }
+
+    /// <summary>Capitals stand for letters that run from the right; the line shows where the caret stands after the keys.</summary>
+    [Theory]
+    [InlineData("bay cob", "Left Left", "bay c|ob")]
+    [InlineData("BAY COB", "Left Right Right", "BAY C|OB")]
+    [InlineData("BAY\n\nCOB", "Right Right Right Right Right Right", "BA|Y\n\nCOB")]
+    [InlineData("bay\ncob", "Home", "bay\n|cob")]
+    [InlineData("BAY\nCOB", "Home Right End", "BAY|\nCOB")]
+    public void Arrow_keys_go_the_way_that_is_seen(string text, string keys, string expected)
+    {
+        using var run = Start();
+        var field = Make("TextField", MakeCanvas(), new Vector2(300, 300)).Get<TextField>()!;
+        field.HasLines = true;
+        run.Tap(new Vector2(300, 300));
+        Type(run, Turn(text));
+        foreach (var key in keys.Split(' '))
+        {
+            run.Press(Enum.Parse<Key>(key));
+        }
+
+        Type(run, "|");
+        Assert.Equal(Turn(expected), field.Text);
+
+        static string Turn(string text) => string.Concat(text.Select(letter => char.IsAsciiLetterUpper(letter) ? (char)(letter - 'A' + 'א') : letter));
     }
 
     [Fact]

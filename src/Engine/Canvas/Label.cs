@@ -287,6 +287,8 @@ public class Label : Graphic, IMindsSize, IChecksContent
     /// <summary>What is written there runs from the right.</summary>
     internal bool IsFromRight(int character) => Layout.IsFromRight(character);
 
+    internal (int First, int Last) FindLineEnds(int character) => Layout.FindLineEnds(character);
+
     /// <summary>The character that stands as many lines further down, or up.</summary>
     internal int FindCharacterBeside(int character, int lines)
     {

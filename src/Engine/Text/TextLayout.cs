@@ -72,7 +72,10 @@ public sealed class TextLayout
 
         Array.Clear(_advances);
         var start = 0;
-        while (start <= Text.Length && Text.Length > 0)
+
+        // What is written in has a line to begin in.
+        var hasLines = Text.Length > 0 || (_isWritten && Looks.Count > 0);
+        while (hasLines && start <= Text.Length)
         {
             var end = Text.IndexOf('\n', start);
             end = end < 0 ? Text.Length : end;
@@ -102,7 +105,12 @@ public sealed class TextLayout
                 var isLast = mostLines > 0 && _lines.Count == mostLines - 1;
                 var isCut = isLast && (end < paragraph.End || paragraph.End < Text.Length);
                 IsCut |= isCut || (end < paragraph.End && Text[end - 1] is not (' ' or '-'));
-                PlaceLine(paragraph, start, isCut ? MakeRoomForEllipsis(start, end, width) : TrimEnd(start, end), isCut, ref y);
+
+                // The caret follows a space that was only just typed.
+                var lastShown = isCut ? MakeRoomForEllipsis(start, end, width)
+                    : _isWritten && end == paragraph.End ? end
+                    : TrimEnd(start, end);
+                PlaceLine(paragraph, start, lastShown, isCut, ref y);
                 if (isLast)
                 {
                     Finish(width, alignment, y);
@@ -134,25 +142,8 @@ public sealed class TextLayout
     /// <summary>The place of the gap before a character: its x, and the top and foot of its line.</summary>
     internal (float X, float Top, float Bottom) FindGap(int character)
     {
-        var line = _lines.Count == 0 ? default : _lines[^1];
-        foreach (var candidate in _lines)
-        {
-            if (character <= candidate.End)
-            {
-                line = candidate;
-                break;
-            }
-        }
-
-        if (_lines.Count == 0 && Looks.Count > 0)
-        {
-            // An empty text still has a place to begin.
-            var (ascent, descent) = (0f, 0f);
-            Measure(Looks[0], ref ascent, ref descent);
-            return (0, 0, ascent + descent);
-        }
-
-        var x = line.Left;
+        var line = FindLine(character);
+        var x = line.IsRightToLeft ? line.Left + line.Width : line.Left;
         var nearest = -1;
         for (var index = line.FirstGlyph; index < line.LastGlyph; index++)
         {
@@ -167,8 +158,14 @@ public sealed class TextLayout
         return (x, line.Top, line.Top + line.Height);
     }
 
-    internal bool IsFromRight(int character) =>
-        _paragraphs.Exists(paragraph => paragraph.IsRightToLeft && character >= paragraph.Start && character <= paragraph.End);
+    internal bool IsFromRight(int character) => FindLine(character).IsRightToLeft;
+
+    /// <summary>The first and the last gap of the line that has the gap before a character.</summary>
+    internal (int First, int Last) FindLineEnds(int character)
+    {
+        var line = FindLine(character);
+        return (line.Start, line.End);
+    }
 
     /// <summary>The gap between two characters that lies nearest to a point.</summary>
     internal int FindCharacter(Vector2 point)
@@ -188,10 +185,27 @@ public sealed class TextLayout
         return best;
     }
 
+    private Line FindLine(int character)
+    {
+        foreach (var line in _lines)
+        {
+            if (character <= line.End)
+            {
+                return line;
+            }
+        }
+
+        return _lines.Count == 0 ? default : _lines[^1];
+    }
+
     private void ShapeParagraph(int start, int end)
     {
         var length = end - start;
-        var isRightToLeft = TextDirection.FindLevels(Text.AsSpan(start, length), _levels.AsSpan(start, length));
+
+        // An empty line runs as the one above it, or arrow keys would turn back there.
+        var isRightToLeft = length == 0 && _paragraphs.Count > 0
+            ? _paragraphs[^1].IsRightToLeft
+            : TextDirection.FindLevels(Text.AsSpan(start, length), _levels.AsSpan(start, length));
         var firstRun = _runs.Count;
         FontFace? previous = null;
         var runStart = start;
@@ -408,7 +422,7 @@ public sealed class TextLayout
             PlaceEllipsis(ref x, baseline, end);
         }
 
-        _lines.Add(new Line(firstGlyph, Glyphs.Count, Links.Count, end, 0, x, y, height, baseline));
+        _lines.Add(new Line(firstGlyph, Glyphs.Count, Links.Count, start, end, paragraph.IsRightToLeft, 0, x, y, height, baseline));
         y += height;
     }
 
@@ -497,7 +511,7 @@ public sealed class TextLayout
     private readonly record struct Paragraph(int Start, int End, int FirstRun, int LastRun, bool IsRightToLeft);
 
     private readonly record struct Line(
-        int FirstGlyph, int LastGlyph, int LastLink, int End, float Left, float Width, float Top, float Height, float Baseline);
+        int FirstGlyph, int LastGlyph, int LastLink, int Start, int End, bool IsRightToLeft, float Left, float Width, float Top, float Height, float Baseline);
 }
 
 /// <summary>A glyph of a laid-out text; its character tells when a text that appears letter by letter reaches it.</summary>

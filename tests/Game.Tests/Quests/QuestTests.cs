@@ -229,11 +229,17 @@ public class QuestTests : RestartTests
             Assert.Equal(side, !arrow.IsShown ? "nowhere" : way.X > 200 ? "right" : way.X < -200 ? "left" : way.Y < -150 ? "below" : "above");
         }
 
-        // A mark that the tracker covers is not in view.
-        var behindTracker = Camera.Main!.RayThrough(new Vector2(170, 580));
-        box.Position = behindTracker.Origin + (behindTracker.Direction * 15) - new Vector3(0, 2.6f, 0);
-        run.Step(30);
-        Assert.True(arrow.IsShown);
+        // A mark that the tracker or the clock covers is not in view; its goal may be, and nearer to the middle than the arrow.
+        foreach (var covered in (Vector2[])[new(170, 580), new(667, 700)])
+        {
+            var behind = Camera.Main!.RayThrough(covered);
+            box.Position = behind.Origin + (behind.Direction * 9) - new Vector3(0, 2.6f, 0);
+            run.Step(30);
+            Assert.True(arrow.IsShown);
+            var pointer = arrow.Transform.Children[0];
+            var tip = pointer.Children[0].Children[0].Position - pointer.Position;
+            Assert.Equal(1, Vector3.Dot(Vector3.Normalize(tip), Vector3.Normalize(new Vector3(covered, 0) - pointer.Position)), 0.02f);
+        }
 
         box.Position += view.Right * 40;
         run.Tap("fold").Step(30);

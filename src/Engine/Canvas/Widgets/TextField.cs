@@ -197,8 +197,8 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
         var isOnward = key == Key.Right != (Label?.IsFromRight(_caret) == true);
         _caret = key switch
         {
-            Key.Home => 0,
-            Key.End => _text.Length,
+            Key.Home => isCommand ? 0 : Label?.FindLineEnds(_caret).First ?? 0,
+            Key.End => isCommand ? _text.Length : Label?.FindLineEnds(_caret).Last ?? _text.Length,
             Key.Up => Label?.FindCharacterBeside(_caret, -1) ?? _caret,
             Key.Down => Label?.FindCharacterBeside(_caret, 1) ?? _caret,
             _ when selects || start == end => Step(_caret, isOnward ? 1 : -1, isCommand),
@@ -219,7 +219,7 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
                 ? starts.FirstOrDefault(start => start > next, _text.Length)
                 : starts.LastOrDefault(start => start < next, 0);
         }
-        while (isWord && next > 0 && next < _text.Length && (_text[next] == ' ' || _text[next - 1] != ' '));
+        while (isWord && next > 0 && next < _text.Length && (char.IsWhiteSpace(_text[next]) || !char.IsWhiteSpace(_text[next - 1])));
         return next;
     }
 

@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Points from an oval around the middle of the screen to the nearest goal of the current quest, or the way to it, while its mark is out of view.</summary>
+/// <summary>Points from an oval around the middle of the screen to the current quest's mark over the nearest goal, or the way there, while that is out of view.</summary>
 [OnRectangle]
 public sealed class CanvasQuestArrow : Component
 {
@@ -73,14 +73,15 @@ public sealed class CanvasQuestArrow : Component
             return;
         }
 
-        var goal = _storageParametersManager.GetValueOrDefault(_questListOpenParameter) ? _goals.FindNearest() : null;
-        var isOutOfView = goal is not null && !IsInView(camera!.WorldToScreen(_mark.Place));
-        if (isOutOfView)
+        var hasGoal = _storageParametersManager.GetValueOrDefault(_questListOpenParameter) && _goals.FindNearest() is not null;
+        if (hasGoal && camera!.WorldToScreen(_mark.Place) is var seen && !IsInView(seen))
         {
-            PointAt(camera!.WorldToScreen(goal!.Position));
+            PointAt(seen);
+            Toggle(true);
+            return;
         }
 
-        Toggle(isOutOfView);
+        Toggle(false);
     }
 
     /// <summary>What a panel hides is not in view either.</summary>
@@ -100,7 +101,7 @@ public sealed class CanvasQuestArrow : Component
         // What lies behind is at the foot of the screen, though a camera that looks down has it above its own middle.
         way.Y = isBehind ? -MathF.Abs(way.Y) - middle.Y : way.Y;
         var place = Vector2.Normalize(way) * _circleBounds;
-        var rest = way.Length() > place.Length() ? way - place : way;
+        var rest = way - place;
         var blend = Math.Clamp((_unscaledArrowMaxRangeInPx - rest.Length()) / (_unscaledArrowMaxRangeInPx - _unscaledArrowMinRangeInPx), 0, 1);
         _goToPointer.Position = new Vector3(middle + place, 0);
         _arrowGraphic.LocalRotation = Turn.FromDegrees(new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(rest.Y, rest.X)) + 90));
