@@ -76,7 +76,7 @@ internal static class PlaceBesideFriends
     public static bool LeavesRoom(MoverBehaviour other, MoverBehaviour walker, Vector3 place)
     {
         const float ElbowRoom = 0.3f;
-        return (other.Require<NavigationAgent>().Destination - place).Flattened().Length() > ReachOf(other) + ElbowRoom + ReachOf(walker);
+        return (other.Destination - place).Flattened().Length() > ReachOf(other) + ElbowRoom + ReachOf(walker);
     }
 
     /// <summary>One stands in the other, as nobody does who only stands close beside a friend.</summary>
