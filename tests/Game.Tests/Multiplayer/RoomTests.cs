@@ -77,7 +77,9 @@ public sealed class RoomTests : PlayerTests
 
         run.Step(30).Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.FRIENDS_TAB).Step(30);
         Assert.Null(Widget.FindPlace("join"));
-        run.Tap(LocalizationEnum.FRIENDS_RENAME).WaitFor<NamingWindow>().Step(30).Press(Key.Escape).WaitUntilClosed<NamingWindow>();
+        run.Tap(LocalizationEnum.FRIENDS_RENAME).WaitFor<NamingWindow>().Step(30);
+        Assert.False(Rooms.IsConnected);
+        run.Press(Key.Escape).WaitUntilClosed<NamingWindow>();
         var room = ada.Create()!.Room;
         Until(run, () => Widget.FindPlace("join") is not null).Hold(Widget.FindPlace("join")!.Value);
         var another = bo.Create()!.Room;
@@ -264,6 +266,42 @@ public sealed class RoomTests : PlayerTests
         }
     }
 
+    [Theory]
+    [InlineData("Wornstone", "mouse door", "The Mouse Door", false, false, false)]
+    [InlineData("Wornstone", "mouse door", "The Mouse Door", true, true, false)]
+    [InlineData("Wornstone", "notices", "", false, true, false)]
+    [InlineData("Upper Hum", "alpacas at the trough", "Seven Minutes Slow", false, true, false)]
+    [InlineData("Wetfoot Meadow", "Jericho", "", false, true, false)]
+    [InlineData("Wetfoot Meadow", "Jericho", "", true, true, true)]
+    public void A_friend_before_something_keeps_nobody_from_it(string area, string name, string quest, bool rides, bool friendRides, bool leavesRoom)
+    {
+        using var run = Errands.Play(area).ReadOn().OnFoot();
+        if (quest.Length > 0)
+        {
+            Errands.Quests.StartQuest(Errands.Quest(quest));
+            run.Step(60).ReadOn();
+        }
+
+        if (rides)
+        {
+            MountIfAllowed(run);
+        }
+
+        using var friend = Meet(run);
+        var (thing, walker) = (Verbs.Find(name)!, rides ? OwnHorse.SceneObject : Rider.SceneObject);
+        var usual = NPCAgentUtils.CalcMinDistanceBetween(walker, thing);
+        Rider.Controller.TeleportTo(thing.Transform.Position + new Vector3(0, 0, 6));
+        var unit = friendRides ? OwnHorse.Get<HorseNetwork>()!.GetUnitData() : RiderOf(friend);
+        friend.Say(unit with { ViewId = friend.View(1), SceneId = GameLevel.Instance!.SceneInformation!.Id, Position = thing.Transform.Position + new Vector3(0, 0, usual) });
+        Until(run, () => Replicas.Length == 1).Step(150);
+
+        var hasTalked = false;
+        using var talk = new Listener<Player.TalkedToNPCEvent>(talked => hasTalked |= talked.NPC == thing);
+        Assert.True(Rider.NPCS.TalkToNPC(thing, canWalk: true));
+        run.StepUntil(() => hasTalked, mostSeconds: 5).Picture($"behind a friend before {name} {rides}");
+        Assert.InRange(NPCAgentUtils.CalcDistanceTo(walker, thing), leavesRoom ? 0 : usual, leavesRoom ? usual : usual + 1.5f);
+    }
+
     [Fact]
     public void Whoever_lets_go_inside_a_friend_steps_aside_once_when_the_hands_are_free()
     {
@@ -435,6 +473,13 @@ public sealed class RoomTests : PlayerTests
         Until(run, () => Shows(LocalizationEnum.ROOM_LOST)).Tap(LocalizationEnum.APP_OK);
         Assert.False(Enter(done => Rooms.CreateRoom(done)));
 
+        server = GameServer.StartAsync(options).Result;
+        Assert.True(Enter(done => Rooms.CreateRoom(done)));
+
+        // The accounts go back to their copy, in which the players have other ids.
+        server.DisposeAsync().AsTask().Wait();
+        Until(run, () => Shows(LocalizationEnum.ROOM_LOST)).Tap(LocalizationEnum.APP_OK);
+        File.WriteAllText(Path.Combine(options.DataFolder, "accounts.db"), "no accounts");
         server = GameServer.StartAsync(options).Result;
         Assert.True(Enter(done => Rooms.CreateRoom(done)));
         guests.ForEach(guest => guest.Dispose());
