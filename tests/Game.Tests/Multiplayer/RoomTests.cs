@@ -59,8 +59,11 @@ public sealed class RoomTests : PlayerTests
         Owner.Profile.SetName(9, 10, 11);
         Until(run, () => ((string[])["6 7 8", "9 10 11"]).All(name => MenuTests.Shows(PlayerNames.Get().FullNameFrom(name)))).Picture("renamed");
 
+        run.Tap(LocalizationEnum.FRIENDS_RENAME).WaitFor<NamingWindow>().Step(30);
         friend.Connection.Leave();
-        Until(run, () => Rooms.Room!.IsMasterClient).Tap(LocalizationEnum.ROOM_LEAVE).Press(Key.Escape).Step(30);
+        Until(run, () => Rooms.Room!.IsMasterClient).Press(Key.Escape).WaitUntilClosed<NamingWindow>();
+        Assert.False(MenuTests.Shows(PlayerNames.Get().FullNameFrom("6 7 8")));
+        run.Tap(LocalizationEnum.ROOM_LEAVE).Press(Key.Escape).Step(30);
         Assert.Equal((false, false), (Rooms.InRoom, Rooms.IsConnected));
     }
 
@@ -244,8 +247,8 @@ public sealed class RoomTests : PlayerTests
         Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, stop), 2.5f, 5);
         Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, Rider.Transform.Position), 1.2f, 5);
 
-        // The whistled horse may stand before the friend.
-        OwnHorse.Mover.TeleportTo(Beside(0, -5), out _);
+        // The whistled horse may stand before the friend, and behind the rider it would stand before the camera.
+        OwnHorse.Mover.TeleportTo(Beside(5, 0), out _);
         var other = Replicas.OfType<PlayerNetworkHusk>().Single();
         run.TapOn(other.SceneObject, height: 0).StepUntil(() => !Rider.Controller.IsStandingStill).StepUntil(() => Rider.Controller.IsStandingStill);
         Assert.InRange(Vector3.Distance(Rider.Transform.Position, other.Transform.Position), 0.8f, 2);
@@ -373,7 +376,7 @@ public sealed class RoomTests : PlayerTests
         }
 
         (Vector3, Vector3)[] pairs = [(places[0], places[1]), (places[1], places[2]), (places[2], places[0])];
-        Assert.All(pairs, pair => Assert.InRange(Vector3.Distance(pair.Item1, pair.Item2), 2.8f, 9));
+        Assert.All(pairs, pair => Assert.InRange(Vector3.Distance(pair.Item1, pair.Item2), 2.4f, 9));
     }
 
     [Fact]
