@@ -206,7 +206,8 @@ public sealed class RoomTests : PlayerTests
     [InlineData("Upper Hum", "At Hum Gate", false)]
     [InlineData("The Withers", "Beyond Wind Gate", false)]
     [InlineData("Wetfoot Meadow", "At the carrier's stop", true)]
-    public void Whoever_arrives_after_a_friend_stands_neither_behind_the_gate_nor_in_the_shelter(string area, string arrival, bool isHost)
+    [InlineData("Mutterwood", "Where the wood begins", false)]
+    public void Whoever_arrives_after_a_friend_is_hidden_by_neither_friend_nor_gate_nor_shelter(string area, string arrival, bool isHost)
     {
         using var run = Begin();
         using var friend = isHost ? Meet(run) : new RoomGuest(run.Server.Url, "First");
@@ -219,8 +220,10 @@ public sealed class RoomTests : PlayerTests
         var scene = Assets.Get<SceneAsset>(area);
         Core.Get<SceneManager>()!.SwitchTo(scene, Assets.Get<WorldPointAsset>(arrival));
         run.WaitForArea(area);
-        friend.Say(RiderOf(friend) with { SceneId = scene.Id, Position = Rider.Transform.Position });
+        var theirs = Rider.Transform.Position;
+        friend.Say(RiderOf(friend) with { SceneId = scene.Id, Position = theirs });
         Until(run, () => Replicas.Length == 1).Step(60).Picture($"arriving second {arrival}");
+        Assert.InRange(MathF.Abs(Vector3.Dot(Rider.Transform.Position - theirs, Rider.Transform.Right)), 2, 6);
         var chest = Rider.Transform.Position + new Vector3(0, 1.8f, 0);
         var around = new Surroundings(chest, 25, Layers.All, seesThroughTrees: true);
         Assert.Equal(1, around.FreeShare(chest, Camera.Main!.Transform.Position));
