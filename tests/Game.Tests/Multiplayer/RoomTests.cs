@@ -469,6 +469,10 @@ public sealed class RoomTests : PlayerTests
         var full = guests[0].Create()!.Room;
         guests[1..].ForEach(guest => Assert.NotNull(guest.Join(full)));
         Assert.Equal((false, false, false), (Enter(done => Rooms.JoinRoom(full, done)), Enter(done => Rooms.JoinRoom("nowhere", done)), Rooms.IsConnected));
+        Rooms.Connect();
+        Rooms.Disconnect();
+        run.Step(60);
+        Assert.False(Rooms.IsConnected);
         Assert.Empty(guests[0].Connection.FindFriends([guests[1].PlayerId]).Result);
         using var forged = new RoomConnection(new HttpClient { BaseAddress = new Uri(server.Url) }, guests[1].PlayerId, guests[0].Token, Core.Version);
         Assert.Throws<AggregateException>(() => forged.Open().Wait());
