@@ -47,8 +47,9 @@ internal sealed class Database : IDisposable
         database.Upgrade();
         if (isSetBack)
         {
-            // Accounts get new ids, by which each game notices that its own save is newer than the account.
-            database.Execute("UPDATE accounts SET player = hex(randomblob(8))");
+            // Accounts get new ids, by which each game notices that its own save is newer than the account. One that plays still goes by the
+            // old id, so it has to log in again.
+            database.Write(() => database.Execute("UPDATE accounts SET player = hex(randomblob(8)); DELETE FROM sessions"));
         }
 
         database.BackUp(backup);

@@ -59,8 +59,11 @@ public sealed class RoomTests : PlayerTests
         Owner.Profile.SetName(9, 10, 11);
         Until(run, () => ((string[])["6 7 8", "9 10 11"]).All(name => MenuTests.Shows(PlayerNames.Get().FullNameFrom(name)))).Picture("renamed");
 
+        run.Tap(LocalizationEnum.FRIENDS_RENAME).WaitFor<NamingWindow>().Step(30);
         friend.Connection.Leave();
-        Until(run, () => Rooms.Room!.IsMasterClient).Tap(LocalizationEnum.ROOM_LEAVE).Press(Key.Escape).Step(30);
+        Until(run, () => Rooms.Room!.IsMasterClient).Press(Key.Escape).WaitUntilClosed<NamingWindow>();
+        Assert.False(MenuTests.Shows(PlayerNames.Get().FullNameFrom("6 7 8")));
+        run.Tap(LocalizationEnum.ROOM_LEAVE).Press(Key.Escape).Step(30);
         Assert.Equal((false, false), (Rooms.InRoom, Rooms.IsConnected));
     }
 
@@ -77,7 +80,9 @@ public sealed class RoomTests : PlayerTests
 
         run.Step(30).Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.FRIENDS_TAB).Step(30);
         Assert.Null(Widget.FindPlace("join"));
-        run.Tap(LocalizationEnum.FRIENDS_RENAME).WaitFor<NamingWindow>().Step(30).Press(Key.Escape).WaitUntilClosed<NamingWindow>();
+        run.Tap(LocalizationEnum.FRIENDS_RENAME).WaitFor<NamingWindow>().Step(30);
+        Assert.False(Rooms.IsConnected);
+        run.Press(Key.Escape).WaitUntilClosed<NamingWindow>();
         var room = ada.Create()!.Room;
         Until(run, () => Widget.FindPlace("join") is not null).Hold(Widget.FindPlace("join")!.Value);
         var another = bo.Create()!.Room;
@@ -201,7 +206,8 @@ public sealed class RoomTests : PlayerTests
     [InlineData("Upper Hum", "At Hum Gate", false)]
     [InlineData("The Withers", "Beyond Wind Gate", false)]
     [InlineData("Wetfoot Meadow", "At the carrier's stop", true)]
-    public void Whoever_arrives_after_a_friend_stands_neither_behind_the_gate_nor_in_the_shelter(string area, string arrival, bool isHost)
+    [InlineData("Mutterwood", "Where the wood begins", false)]
+    public void Whoever_arrives_after_a_friend_is_hidden_by_neither_friend_nor_gate_nor_shelter(string area, string arrival, bool isHost)
     {
         using var run = Begin();
         using var friend = isHost ? Meet(run) : new RoomGuest(run.Server.Url, "First");
@@ -214,8 +220,10 @@ public sealed class RoomTests : PlayerTests
         var scene = Assets.Get<SceneAsset>(area);
         Core.Get<SceneManager>()!.SwitchTo(scene, Assets.Get<WorldPointAsset>(arrival));
         run.WaitForArea(area);
-        friend.Say(RiderOf(friend) with { SceneId = scene.Id, Position = Rider.Transform.Position });
+        var theirs = Rider.Transform.Position;
+        friend.Say(RiderOf(friend) with { SceneId = scene.Id, Position = theirs });
         Until(run, () => Replicas.Length == 1).Step(60).Picture($"arriving second {arrival}");
+        Assert.InRange(MathF.Abs(Vector3.Dot(Rider.Transform.Position - theirs, Rider.Transform.Right)), 2, 6);
         var chest = Rider.Transform.Position + new Vector3(0, 1.8f, 0);
         var around = new Surroundings(chest, 25, Layers.All, seesThroughTrees: true);
         Assert.Equal(1, around.FreeShare(chest, Camera.Main!.Transform.Position));
@@ -242,8 +250,8 @@ public sealed class RoomTests : PlayerTests
         Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, stop), 2.5f, 5);
         Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, Rider.Transform.Position), 1.2f, 5);
 
-        // The whistled horse may stand before the friend.
-        OwnHorse.Mover.TeleportTo(Beside(0, -5), out _);
+        // The whistled horse may stand before the friend, and behind the rider it would stand before the camera.
+        OwnHorse.Mover.TeleportTo(Beside(5, 0), out _);
         var other = Replicas.OfType<PlayerNetworkHusk>().Single();
         run.TapOn(other.SceneObject, height: 0).StepUntil(() => !Rider.Controller.IsStandingStill).StepUntil(() => Rider.Controller.IsStandingStill);
         Assert.InRange(Vector3.Distance(Rider.Transform.Position, other.Transform.Position), 0.8f, 2);
@@ -262,6 +270,42 @@ public sealed class RoomTests : PlayerTests
             OwnHorse.WhistleFor(Rider);
             run.StepUntil(() => OwnHorse.FSM.CurrentState == HorseFSM.AIStates.Tame);
         }
+    }
+
+    [Theory]
+    [InlineData("Wornstone", "mouse door", "The Mouse Door", false, false, false)]
+    [InlineData("Wornstone", "mouse door", "The Mouse Door", true, true, false)]
+    [InlineData("Wornstone", "notices", "", false, true, false)]
+    [InlineData("Upper Hum", "alpacas at the trough", "Seven Minutes Slow", false, true, false)]
+    [InlineData("Wetfoot Meadow", "Jericho", "", false, true, false)]
+    [InlineData("Wetfoot Meadow", "Jericho", "", true, true, true)]
+    public void A_friend_before_something_keeps_nobody_from_it(string area, string name, string quest, bool rides, bool friendRides, bool leavesRoom)
+    {
+        using var run = Errands.Play(area).ReadOn().OnFoot();
+        if (quest.Length > 0)
+        {
+            Errands.Quests.StartQuest(Errands.Quest(quest));
+            run.Step(60).ReadOn();
+        }
+
+        if (rides)
+        {
+            MountIfAllowed(run);
+        }
+
+        using var friend = Meet(run);
+        var (thing, walker) = (Verbs.Find(name)!, rides ? OwnHorse.SceneObject : Rider.SceneObject);
+        var usual = NPCAgentUtils.CalcMinDistanceBetween(walker, thing);
+        Rider.Controller.TeleportTo(thing.Transform.Position + new Vector3(0, 0, 6));
+        var unit = friendRides ? OwnHorse.Get<HorseNetwork>()!.GetUnitData() : RiderOf(friend);
+        friend.Say(unit with { ViewId = friend.View(1), SceneId = GameLevel.Instance!.SceneInformation!.Id, Position = thing.Transform.Position + new Vector3(0, 0, usual) });
+        Until(run, () => Replicas.Length == 1).Step(150);
+
+        var hasTalked = false;
+        using var talk = new Listener<Player.TalkedToNPCEvent>(talked => hasTalked |= talked.NPC == thing);
+        Assert.True(Rider.NPCS.TalkToNPC(thing, canWalk: true));
+        run.StepUntil(() => hasTalked, mostSeconds: 5).Picture($"behind a friend before {name} {rides}");
+        Assert.InRange(NPCAgentUtils.CalcDistanceTo(walker, thing), leavesRoom ? 0 : usual, leavesRoom ? usual : usual + 1.5f);
     }
 
     [Fact]
@@ -335,7 +379,7 @@ public sealed class RoomTests : PlayerTests
         }
 
         (Vector3, Vector3)[] pairs = [(places[0], places[1]), (places[1], places[2]), (places[2], places[0])];
-        Assert.All(pairs, pair => Assert.InRange(Vector3.Distance(pair.Item1, pair.Item2), 2.8f, 9));
+        Assert.All(pairs, pair => Assert.InRange(Vector3.Distance(pair.Item1, pair.Item2), 2.4f, 9));
     }
 
     [Fact]
@@ -425,6 +469,10 @@ public sealed class RoomTests : PlayerTests
         var full = guests[0].Create()!.Room;
         guests[1..].ForEach(guest => Assert.NotNull(guest.Join(full)));
         Assert.Equal((false, false, false), (Enter(done => Rooms.JoinRoom(full, done)), Enter(done => Rooms.JoinRoom("nowhere", done)), Rooms.IsConnected));
+        Rooms.Connect();
+        Rooms.Disconnect();
+        run.Step(60);
+        Assert.False(Rooms.IsConnected);
         Assert.Empty(guests[0].Connection.FindFriends([guests[1].PlayerId]).Result);
         using var forged = new RoomConnection(new HttpClient { BaseAddress = new Uri(server.Url) }, guests[1].PlayerId, guests[0].Token, Core.Version);
         Assert.Throws<AggregateException>(() => forged.Open().Wait());
@@ -435,6 +483,13 @@ public sealed class RoomTests : PlayerTests
         Until(run, () => Shows(LocalizationEnum.ROOM_LOST)).Tap(LocalizationEnum.APP_OK);
         Assert.False(Enter(done => Rooms.CreateRoom(done)));
 
+        server = GameServer.StartAsync(options).Result;
+        Assert.True(Enter(done => Rooms.CreateRoom(done)));
+
+        // The accounts go back to their copy, in which the players have other ids.
+        server.DisposeAsync().AsTask().Wait();
+        Until(run, () => Shows(LocalizationEnum.ROOM_LOST)).Tap(LocalizationEnum.APP_OK);
+        File.WriteAllText(Path.Combine(options.DataFolder, "accounts.db"), "no accounts");
         server = GameServer.StartAsync(options).Result;
         Assert.True(Enter(done => Rooms.CreateRoom(done)));
         guests.ForEach(guest => guest.Dispose());

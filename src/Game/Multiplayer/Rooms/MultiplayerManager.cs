@@ -31,10 +31,8 @@ public sealed class MultiplayerManager : Component
 
     public void Disconnect()
     {
-        if (--_connectCount == 0)
-        {
-            DropConnection();
-        }
+        _connectCount--;
+        DropUnusedConnection();
     }
 
     public Routine CreateRoom(Action<bool> onComplete) =>
@@ -108,6 +106,7 @@ public sealed class MultiplayerManager : Component
         }
 
         _isConnecting = false;
+        DropUnusedConnection();
     }
 
     private IEnumerator<Wait?> CoOpenWithNewToken()
@@ -185,6 +184,15 @@ public sealed class MultiplayerManager : Component
         Room = null;
         Disconnect();
         EventManager<Multiplayer.LeftRoomEvent>.Invoke(new(wasLost));
+    }
+
+    /// <summary>While it is being opened it stays, since the next who needs it may come before that is done.</summary>
+    private void DropUnusedConnection()
+    {
+        if (_connectCount == 0 && !_isConnecting)
+        {
+            DropConnection();
+        }
     }
 
     private void DropConnection()

@@ -90,10 +90,10 @@ public sealed class MultiplayerGameMenu : Component
         return names.LastNames1[(int)(first % names.LastNames1.Count)] + names.LastNames2[(int)(second % names.LastNames2.Count)];
     }
 
-    /// <summary>Shows the room, or asks at once for news of friends.</summary>
+    /// <summary>Shows the room, or asks at once for news of friends. While a larger window hides this page, it waits until it is seen again.</summary>
     public void Refresh()
     {
-        if (!this.IsAlive())
+        if (!IsActiveAndEnabled)
         {
             return;
         }
@@ -154,7 +154,6 @@ public sealed class MultiplayerGameMenu : Component
         this.Listen<Multiplayer.LeftRoomEvent>(_ => Refresh());
     }
 
-    /// <summary>While a larger window hides this page, it asks for no news.</summary>
     protected override void OnEnable() => Refresh();
 
     private static bool IsComplete(FriendEntry friend) => friend.Tags.Contains(BackendManager.FriendTagComplete);

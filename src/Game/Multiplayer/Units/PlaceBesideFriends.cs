@@ -6,8 +6,11 @@ namespace Bramblemane.Game;
 /// </summary>
 internal static class PlaceBesideFriends
 {
-    /// <summary>Between the middles of two horses.</summary>
-    private const float Spacing = 3;
+    /// <summary>Between the middles of two horses. Two who come at the same moment both turn aside, and still see each other.</summary>
+    private const float Spacing = 2.5f;
+
+    /// <summary>As a multiple of that.</summary>
+    private const float Near = 2.3f;
 
     /// <summary>All round, the nearest first.</summary>
     private static readonly Vector3[] Directions =
@@ -36,16 +39,26 @@ internal static class PlaceBesideFriends
             return;
         }
 
-        // Whoever stood behind the place would be hidden by the gate through which all came, and close to a wall one looks lost.
-        var ahead = player.Transform.Forward;
-        var directions = Directions
-            .OrderBy(direction => Vector3.Dot(direction, ahead) < -0.5f)
-            .ThenBy(direction => !IsOpen(own[0], own[0] + (direction * Spacing)))
-            .ToArray();
-        for (var choice = turn; choice < directions.Length; choice += members)
+        var (right, ahead) = (player.Transform.Right, player.Transform.Forward);
+        var view = new ArrivalView(player.Transform);
+        bool IsClear(Vector3 shift) => IsOpen(own[0], own[0] + shift) && view.IsClear(shift);
+        var betterSide = IsClear(right * Spacing) ? 1 : -1;
+
+        // Whoever stood behind the place would be hidden by the gate through which all came, and far from the others one looks lost. In one line
+        // with a friend, one of them hides the other.
+        Vector3[] shifts =
+        [
+            .. from direction in Directions
+            let shift = ((right * direction.X) + (ahead * direction.Z)) * Spacing
+            where Array.TrueForAll(own, place => CanStand(place, place + shift))
+            orderby direction.Z < 0, direction.Length() > Near, direction.X == 0, !IsClear(shift),
+                MathF.Abs(direction.Z), MathF.Abs(direction.X), -betterSide * direction.X
+            select shift,
+        ];
+        for (var choice = turn; choice < shifts.Length; choice += members)
         {
-            var shift = directions[choice] * Spacing;
-            if (Array.TrueForAll(own, place => IsFree(place + shift, friends) && CanStand(place, place + shift)))
+            var shift = shifts[choice];
+            if (Array.TrueForAll(own, place => IsFree(place + shift, friends)))
             {
                 player.Controller.TeleportTo(own[0] + shift);
                 horse?.Mover.TeleportTo(own[1] + shift, out _);
@@ -76,7 +89,7 @@ internal static class PlaceBesideFriends
     public static bool LeavesRoom(MoverBehaviour other, MoverBehaviour walker, Vector3 place)
     {
         const float ElbowRoom = 0.3f;
-        return (other.Require<NavigationAgent>().Destination - place).Flattened().Length() > ReachOf(other) + ElbowRoom + ReachOf(walker);
+        return (other.Destination - place).Flattened().Length() > ReachOf(other) + ElbowRoom + ReachOf(walker);
     }
 
     /// <summary>One stands in the other, as nobody does who only stands close beside a friend.</summary>
@@ -116,5 +129,20 @@ internal static class PlaceBesideFriends
         return Navigation.TryFindNearest(place, UpOrDown, out var ground, radius: 0.7f)
             && (ground - place).Flattened().Length() < Aside
             && Navigation.CanReach(from, ground);
+    }
+
+    /// <summary>Tells whether a signpost or a wall would hide the player, who is seen from the same side everywhere.</summary>
+    private sealed class ArrivalView(Transform player)
+    {
+        private const float Farthest = 20;
+
+        private readonly Vector3 _camera = Camera.Main?.Transform.Position ?? player.Position;
+        private readonly Surroundings _around = new(player.Position, Farthest, Layers.All, seesThroughTrees: true);
+
+        public bool IsClear(Vector3 shift) => Array.TrueForAll([-0.5f, 0, 0.5f], side =>
+        {
+            var chest = player.Position + shift + new Vector3(0, 1.8f, 0) + (player.Right * side);
+            return _around.FreeShare(chest, _camera + shift) == 1;
+        });
     }
 }

@@ -83,6 +83,9 @@ public abstract class MoverBehaviour : Component
         _ => 1,
     };
 
+    /// <summary>Where its way leads; without one, where it is.</summary>
+    public Vector3 Destination => Agent.Destination;
+
     public float DistanceToGoal => Agent.RemainingDistance;
 
     public bool PathPending => Agent.IsPathPending;

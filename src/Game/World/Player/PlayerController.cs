@@ -51,9 +51,6 @@ public sealed class PlayerController : Component
 
     public bool IsStandingStill => _active.IsStandingStill;
 
-    /// <summary>The way went no farther, since a friend stands there.</summary>
-    public bool IsHeldUpByFriend => IsStandingStill && _friends?.IsFriendAt(_active, _active.Transform.Position) == true;
-
     public float SpeedBy01 => _active.SpeedBy01;
 
     public float RunningSpeed => _active.SpeedRunning;
@@ -63,6 +60,10 @@ public sealed class PlayerController : Component
     public bool PathPending => _active.PathPending;
 
     public bool IsPathComplete() => _active.IsPathComplete();
+
+    /// <summary>The player has come up to a friend, and no more of the way than that is left.</summary>
+    public bool IsAtFriendOnWay(float mostLeft) =>
+        !IsPathComplete() && _friends?.IsFriendAt(_active, _active.Transform.Position) == true && _active.CanGetTo(_active.Destination, mostLeft);
 
     /// <summary>Lets another mover, such as the horse's, move the player; null returns to the player's own.</summary>
     public void SetOverrideMover(MoverBehaviour? mover)

@@ -19,6 +19,9 @@ public sealed class PlayerNPCS : Component
     private SceneObject? _target;
     private Vector3 _targetPosition;
 
+    /// <summary>Where and when the player last got on.</summary>
+    private (Vector3 Place, double Time) _gotOn;
+
     [Inject]
     private CameraManager _cameraManager = null!;
 
@@ -129,7 +132,7 @@ public sealed class PlayerNPCS : Component
     /// <summary>Activates what is within reach; <see cref="_agents"/> are those of <paramref name="npc"/>.</summary>
     private bool TryTalkToNPC(SceneObject npc)
     {
-        if (!NPCAgentUtils.InRangeToTalkTo(Source, npc) && !IsBehindFriendBefore(npc))
+        if (!NPCAgentUtils.InRangeToTalkTo(Source, npc) && !IsHeldUpByFriendBefore(npc))
         {
             return false;
         }
@@ -151,13 +154,20 @@ public sealed class PlayerNPCS : Component
         return true;
     }
 
-    /// <summary>Where a friend stands before a small thing there is no room left, so whoever has come up to the friend is near enough.</summary>
-    private bool IsBehindFriendBefore(SceneObject npc)
+    /// <summary>
+    /// Where a friend stands before a small thing or in a narrow place there may be no way past, so whoever gets no farther is near enough.
+    /// A wild animal still wants to be reached.
+    /// </summary>
+    private bool IsHeldUpByFriendBefore(SceneObject npc)
     {
+        const float Patience = 0.7f;
         const float PastFriend = 1.5f;
+        var reach = NPCAgentUtils.CalcMinDistanceBetween(Source, npc) + PastFriend;
         return npc == _target
-            && _controller.IsHeldUpByFriend
-            && NPCAgentUtils.CalcDistanceTo(Source, npc) <= NPCAgentUtils.CalcMinDistanceBetween(Source, npc) + PastFriend;
+            && Clock.Time - _gotOn.Time > Patience
+            && npc.Get<WildAnimal>() is not { Enabled: true }
+            && NPCAgentUtils.CalcDistanceTo(Source, npc) <= reach
+            && _controller.IsAtFriendOnWay(mostLeft: 2 * reach);
     }
 
     private bool SetOutTo(SceneObject npc)
@@ -171,6 +181,12 @@ public sealed class PlayerNPCS : Component
     private void FollowTarget()
     {
         const float Moved = 1e-10f;
+        const float Step = 0.5f;
+        if (_target is null || Vector3.Distance(Transform.Position, _gotOn.Place) > Step)
+        {
+            _gotOn = (Transform.Position, Clock.Time);
+        }
+
         if (_target is not { } target)
         {
             return;
