@@ -19,8 +19,8 @@ public sealed class PlayerNPCS : Component
     private SceneObject? _target;
     private Vector3 _targetPosition;
 
-    /// <summary>Where and when the player last got on.</summary>
-    private (Vector3 Place, double Time) _gotOn;
+    /// <summary>Where the player last was a step away from the place before, and when.</summary>
+    private (Vector3 Place, double Time) _progress;
 
     [Inject]
     private CameraManager _cameraManager = null!;
@@ -164,7 +164,7 @@ public sealed class PlayerNPCS : Component
         const float PastFriend = 1.5f;
         var reach = NPCAgentUtils.CalcMinDistanceBetween(Source, npc) + PastFriend;
         return npc == _target
-            && Clock.Time - _gotOn.Time > Patience
+            && Clock.Time - _progress.Time > Patience
             && npc.Get<WildAnimal>() is not { Enabled: true }
             && NPCAgentUtils.CalcDistanceTo(Source, npc) <= reach
             && _controller.IsAtFriendOnWay(mostLeft: 2 * reach);
@@ -182,9 +182,9 @@ public sealed class PlayerNPCS : Component
     {
         const float Moved = 1e-10f;
         const float Step = 0.5f;
-        if (_target is null || Vector3.Distance(Transform.Position, _gotOn.Place) > Step)
+        if (_target is null || Vector3.Distance(Transform.Position, _progress.Place) > Step)
         {
-            _gotOn = (Transform.Position, Clock.Time);
+            _progress = (Transform.Position, Clock.Time);
         }
 
         if (_target is not { } target)
