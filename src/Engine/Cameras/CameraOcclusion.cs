@@ -156,19 +156,33 @@ internal sealed class CameraOcclusion
         return there < 1 && (1 - there - back) * Vector3.Distance(from, to) < Same;
     }
 
-    /// <summary>Stays behind while there is room, and else goes round no further than it must, by the side it is on.</summary>
+    /// <summary>
+    /// Stays behind while there is room, and else goes round no further than it must, by the side it is on. It crosses what is in its way
+    /// only if no other place has room.
+    /// </summary>
     private Stance Choose()
     {
         var side = _stance.Swing < 0 ? -1 : 1;
         var best = ChooseHeight(0);
         var comfortable = _offset.Length() * Comfortable;
         var needed = comfortable + (_wanted.Swing == 0 ? 0 : Gain);
-        for (var swing = SwingStep; swing <= 180 && best.Room < needed; swing += SwingStep)
+        if (best.Room >= needed && CanReach(0, comfortable))
         {
-            needed = comfortable + Gain;
+            return best.Stance;
+        }
+
+        needed = comfortable + Gain;
+        for (var swing = SwingStep; swing <= 180; swing += SwingStep)
+        {
             foreach (var way in (ReadOnlySpan<int>)[side, -side])
             {
-                if (best.Room < needed && ChooseHeight(swing * way) is var other && other.Room > best.Room)
+                var other = ChooseHeight(swing * way);
+                if (other.Room >= needed && CanReach(other.Stance.Swing, comfortable))
+                {
+                    return other.Stance;
+                }
+
+                if (best.Room < needed && other.Room > best.Room)
                 {
                     best = other;
                 }
@@ -176,6 +190,23 @@ internal sealed class CameraOcclusion
         }
 
         return best.Stance;
+    }
+
+    /// <summary>Whether there is that much room all the way from where it stands. Else it would pass through a house, which fills the picture then.</summary>
+    private bool CanReach(float swing, float room)
+    {
+        // Of where it stands: there it is already.
+        const float Beside = 10;
+        var back = _stance.Swing - swing;
+        for (var passed = SwingStep; passed < MathF.Abs(back) - Beside; passed += SwingStep)
+        {
+            if (ChooseHeight(swing + MathF.CopySign(passed, back)).Room < room)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 
     private (Stance Stance, float Room) ChooseHeight(float swing)

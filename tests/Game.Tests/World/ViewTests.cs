@@ -208,6 +208,34 @@ public class ViewTests
         }
     }
 
+    /// <summary>His hut is behind whoever leaves him, where the view would like to be.</summary>
+    [Fact]
+    public void Whoever_rides_off_after_a_talk_at_a_door_is_not_looked_at_through_the_house()
+    {
+        const float Most = 0.45f;
+        using var run = Meadow.MountIfAllowed(Begin("The Withers"));
+        var eadric = Verbs.Find("Eadric")!.Transform;
+        foreach (var way in (int[])[0, 225, 270])
+        {
+            Player.Controller.TeleportTo(eadric.Position + Vector3.Transform(Vector3.UnitZ * 2.2f, Turn.Yaw(300)));
+            Meadow.OwnHorse.Transform.Rotation = Turn.Yaw(210);
+            Cameras.PlayerVirtualCamera!.ForgetPrevious();
+            run.Step(10);
+            Player.NPCS.TalkToNPC(eadric.SceneObject, canWalk: true);
+            run.StepUntil(() => GameLevel.Instance!.Get<DialogueManager>()!.IsInTalk).Step(150);
+            Meadow.Screens.CloseAllWindows();
+            run.Step(30);
+            Player.Controller.WalkToPosition(Player.Transform.Position + Vector3.Transform(Vector3.UnitZ * 9, Turn.Yaw(way)));
+            for (var step = 0; step < 120; step++)
+            {
+                run.Step();
+                var around = new Surroundings(Player.Transform.Position, 12, Layers.All, seesThroughTrees: true);
+                var filled = ShareFilled(around, Vector3.Distance(Camera.Main!.Transform.Position, Player.Transform.Position) * 2 / 3);
+                Assert.True(filled < Most, $"{filled:P0} of the picture is filled {step} steps after setting out towards {way}");
+            }
+        }
+    }
+
     /// <summary>How much of the picture, but for its foot, shows what is nearer than that.</summary>
     private static float ShareFilled(Surroundings around, float depth)
     {
