@@ -69,7 +69,11 @@ static FileStream? Claim(string folder)
 // A start by another user, or a backup that one put back, may have left files that only they can write. A copy is this user's own.
 static void TakeOver(string file)
 {
-    if (new FileInfo(file) is { Exists: true, IsReadOnly: true })
+    try
+    {
+        File.OpenHandle(file, FileMode.OpenOrCreate, FileAccess.ReadWrite).Dispose();
+    }
+    catch (UnauthorizedAccessException)
     {
         File.Copy(file, file + ".own", overwrite: true);
         File.Move(file + ".own", file, overwrite: true);

@@ -45,11 +45,7 @@ public static class Profile
 
         try
         {
-            // A start by another user, or a backup that one put back, may have left a file that only they can write. Some disks of a
-            // network lock no file for those who only read.
-            var path = Path.Combine(folder, LockName);
-            var access = new FileInfo(path) is { Exists: true, IsReadOnly: true } ? FileAccess.Read : FileAccess.ReadWrite;
-            _lock = new FileStream(path, FileMode.OpenOrCreate, access, FileShare.None);
+            _lock = Claim(Path.Combine(folder, LockName));
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
@@ -65,6 +61,19 @@ public static class Profile
         _lock?.Dispose();
         _lock = null;
         Folder = AccountFolder = "";
+    }
+
+    private static FileStream Claim(string file)
+    {
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // Left by another user's start, or by a backup that one put back. Disks in a network may lock nothing for those who only read.
+            return new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        }
     }
 
     /// <summary>What another user wrote here can be replaced, but nothing may take the place of a save that cannot be read.</summary>
