@@ -9,7 +9,10 @@ internal static class ContentCheckup
     /// <summary>Answers 0 when nothing is wrong; unused kinds of node and spawn areas are no mistake.</summary>
     public static int Print()
     {
-        var problems = Assets.Index.Problems.Concat(Assets.Index.CheckRules()).Select(problem => problem.ToString()).Concat(ServerFields.FindMistakes()).ToList();
+        var problems = Assets.Index.Problems.Concat(Assets.Index.CheckRules()).Select(problem => problem.ToString())
+            .Concat(Models.FindDamaged().Select(file => $"{file}: is damaged"))
+            .Concat(ServerFields.FindMistakes())
+            .ToList();
         problems.ForEach(Console.WriteLine);
         foreach (var unused in NodeGraph.FindUnusedNodes(Assets.Index).Select(type => type.Name).Order(StringComparer.Ordinal))
         {

@@ -1,6 +1,7 @@
 using Bramblemane.Desktop;
 using Bramblemane.Engine;
 using Bramblemane.Game;
+using Bramblemane.Protocol;
 
 CommandLine line;
 try
@@ -19,7 +20,8 @@ if (line.GuidFolder.Length > 0)
     return GuidFiller.Fill(line.GuidFolder);
 }
 
-using var host = GameHost.Start(new BramblemaneGame(), line.Options);
+// The player's own server would start in vain, and a message about the connection would mislead.
+using var host = line.Options.IsHeadless || Profile.CanWrite(OwnServer.Folder) ? GameHost.Start(new BramblemaneGame(), line.Options) : null;
 if (host is null)
 {
     StartNotice.Show(line);

@@ -1,5 +1,6 @@
 using Bramblemane.Engine;
 using Bramblemane.Game;
+using Bramblemane.Protocol;
 
 namespace Bramblemane.Desktop;
 
@@ -12,10 +13,11 @@ internal static class StartNotice
 
     public static void Show(CommandLine line)
     {
-        var (scene, reason) = Profile.CanWrite(line.Options.ProfileFolder)
-            ? ("AlreadyPlaying", "Another game already plays the profile in")
-            : ("ClosedProfile", "Nothing can be written to the profile in");
-        Console.Error.WriteLine($"{reason} {line.Options.ProfileFolder}.");
+        var closed = new[] { line.Options.ProfileFolder, OwnServer.Folder }.FirstOrDefault(folder => !Profile.CanWrite(folder));
+        var (scene, reason) = closed is null
+            ? ("AlreadyPlaying", $"Another game already plays the profile in {line.Options.ProfileFolder}.")
+            : ("ClosedProfile", $"Nothing can be written to {closed}, or a file in it cannot be read.");
+        Console.Error.WriteLine(reason);
         if (line.Options.IsHeadless)
         {
             return;

@@ -30,11 +30,13 @@ try
         return 4;
     }
 
+    Array.ForEach(Directory.GetFiles(options.DataFolder, "accounts.db*"), TakeOver);
     if (options.IsOwn)
     {
         LeaveTerminal();
-        var log = new StreamWriter(new FileStream(
-            Path.Combine(options.DataFolder, "server.log"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        var logFile = Path.Combine(options.DataFolder, "server.log");
+        TakeOver(logFile);
+        var log = new StreamWriter(new FileStream(logFile, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
         Console.SetOut(TextWriter.Synchronized(log));
         Console.SetError(Console.Out);
     }
@@ -54,11 +56,27 @@ static FileStream? Claim(string folder)
 {
     try
     {
-        return new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        var file = Path.Combine(folder, "in-use");
+        TakeOver(file);
+        return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
     catch (IOException)
     {
         return null;
+    }
+}
+
+// A start by another user, or a backup that one put back, may have left files that only they can write. A copy is this user's own.
+static void TakeOver(string file)
+{
+    try
+    {
+        File.OpenHandle(file, FileMode.OpenOrCreate, FileAccess.ReadWrite).Dispose();
+    }
+    catch (UnauthorizedAccessException)
+    {
+        File.Copy(file, file + ".own", overwrite: true);
+        File.Move(file + ".own", file, overwrite: true);
     }
 }
 

@@ -87,6 +87,21 @@ public class ContentReadingTests
         Assert.True(Vector3.Distance(-Vector3.UnitZ, copy.Bulb.Transform.Forward) < 1e-5f);
     }
 
+    [Fact]
+    public void A_damaged_model_is_found_and_hides_no_other_mistake()
+    {
+        using var run = GameRun.OfEmptyScene().ExpectErrors(2);
+        var models = Directory.CreateDirectory(Path.Combine(Profile.Folder, "models")).FullName;
+        var whole = Path.Combine(models, "whole.model");
+        new ModelFile([], null, []).Save(whole);
+        File.WriteAllBytes(Path.Combine(models, "cut short.model"), File.ReadAllBytes(whole)[..^1]);
+        File.WriteAllText(Path.Combine(models, "nonsense.model"), "nonsense");
+        Assets.Load(Profile.Folder);
+
+        Assert.Null(new PartsOfAttribute(nameof(Statue.Model)).FindProblem(new Statue(), new[] { "head" }));
+        Assert.Equal(["cut short", "nonsense"], Models.FindDamaged().Select(Path.GetFileNameWithoutExtension).Order());
+    }
+
     public sealed class Plant : DataAsset
     {
         [Identity]
@@ -120,4 +135,9 @@ public class ContentReadingTests
     }
 
     public sealed class Bulb : Component;
+
+    private sealed class Statue
+    {
+        public string Model = "cut short";
+    }
 }

@@ -175,7 +175,7 @@ public class GalleryTests
 
         run.MoveTo(new Vector2(seen.X, seen.Y));
 
-        Assert.Matches(@"^2[.,]0, -?0[.,]0, -1[.,]0 +land$", SceneLoader.FindAll<Label>().Single().Text);
+        Assert.Matches(@"^2\.0, -?0\.0, -1\.0 +land$", SceneLoader.FindAll<Label>().Single().Text);
     }
 
     private static GameRun Open(string scene) =>

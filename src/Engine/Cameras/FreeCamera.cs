@@ -49,7 +49,7 @@ public sealed class FreeCamera : Component
         if (_sign is not null && Get<Camera>() is { } camera)
         {
             _sign.Text = Physics.Cast(camera.RayThrough(Input.MousePosition), out var hit)
-                ? $"{hit.Point.X:0.0}, {hit.Point.Y:0.0}, {hit.Point.Z:0.0}   {hit.SceneObject.Name}"
+                ? FormattableString.Invariant($"{hit.Point.X:0.0}, {hit.Point.Y:0.0}, {hit.Point.Z:0.0}   {hit.SceneObject.Name}")
                 : "";
         }
     }

@@ -15,12 +15,17 @@ public static class Profile
     public static string DefaultFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Bramblemane");
 
-    /// <summary>False for a folder that is closed to this player, and for one on a disk that takes nothing.</summary>
+    /// <summary>False for a folder that is closed to this player or holds a file that is, and for one on a disk that takes nothing.</summary>
     public static bool CanWrite(string folder)
     {
         try
         {
             Directory.CreateDirectory(folder);
+            if (Array.Exists(Directory.GetFiles(folder), IsClosed))
+            {
+                return false;
+            }
+
             using var trial = File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose);
             return true;
         }
@@ -40,8 +45,7 @@ public static class Profile
 
         try
         {
-            // A start by another user, or a backup that one put back, may have left a file that only they can write.
-            _lock = new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            _lock = Claim(Path.Combine(folder, LockName));
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
@@ -57,5 +61,37 @@ public static class Profile
         _lock?.Dispose();
         _lock = null;
         Folder = AccountFolder = "";
+    }
+
+    private static FileStream Claim(string file)
+    {
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // Left by another user's start, or by a backup that one put back. Disks in a network may lock nothing for those who only read.
+            return new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        }
+    }
+
+    /// <summary>What another user wrote here can be replaced, but nothing may take the place of a save that cannot be read.</summary>
+    private static bool IsClosed(string file)
+    {
+        try
+        {
+            File.OpenHandle(file, share: FileShare.ReadWrite | FileShare.Delete).Dispose();
+            return false;
+        }
+        catch (IOException)
+        {
+            // Somebody uses it or has just deleted it, or it is the server's socket.
+            return false;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return true;
+        }
     }
 }

@@ -25,6 +25,10 @@ public static class Models
     public static bool HasClip(string name) => Assets.Find<PropertyClip>(name) is not null
         || Files.Any(file => Find(Path.GetFileNameWithoutExtension(file.Name))?.Clips.Any(clip => clip.Name == name) == true);
 
+    /// <summary>The files that hold no whole model. Reads every model to see: for checks, not for play.</summary>
+    public static IEnumerable<string> FindDamaged() =>
+        Files.Where(file => Find(Path.GetFileNameWithoutExtension(file.Name)) is null).Select(file => file.FullName);
+
     /// <summary>Reads every model and makes it ready for drawing, the largest first; stops when the run ends.</summary>
     internal static void ReadAll()
     {

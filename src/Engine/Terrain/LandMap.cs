@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -120,7 +121,7 @@ public static class LandMap
             if (x % 20 == 0)
             {
                 var place = sheet.At(x, sheet.Area.Y);
-                sheet.Write($"{x:0}", place.X, place.Y + 24, 17);
+                sheet.Write(x.ToString("0", CultureInfo.InvariantCulture), place.X, place.Y + 24, 17);
             }
         }
 
@@ -129,7 +130,7 @@ public static class LandMap
             sheet.Canvas.DrawLine(sheet.At(sheet.Area.X, z), sheet.At(sheet.Area.XMax, z), z % 50 == 0 ? strong : fine);
             if (z % 20 == 0)
             {
-                sheet.Write($"{z:0}", Margin / 2f, sheet.At(0, z).Y + 6, 17);
+                sheet.Write(z.ToString("0", CultureInfo.InvariantCulture), Margin / 2f, sheet.At(0, z).Y + 6, 17);
             }
         }
 

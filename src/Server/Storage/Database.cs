@@ -100,7 +100,7 @@ internal sealed class Database : IDisposable
     /// <summary>A damaged file is never thrown away.</summary>
     private static void PutAside(string file)
     {
-        var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmssfffffff}";
+        var aside = FormattableString.Invariant($"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmssfffffff}");
         foreach (var part in new[] { "", "-wal" }.Where(part => File.Exists(file + part)))
         {
             File.Move(file + part, aside + part);

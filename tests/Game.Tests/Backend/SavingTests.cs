@@ -349,8 +349,10 @@ public class SavingTests : PlayerTests
         var folder = NewFolder();
         var inUse = Path.Combine(folder, "in-use");
         using var firstGame = new FileStream(inUse, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        var closedLock = NewFolder();
+        Directory.CreateDirectory(Path.Combine(closedLock, "in-use"));
 
-        foreach (var (profile, canWrite) in new[] { (folder, true), (Path.Combine(inUse, "inside a file"), false) })
+        foreach (var (profile, canWrite) in new[] { (folder, true), (closedLock, true), (Path.Combine(inUse, "inside a file"), false) })
         {
             Assert.Null(GameHost.Start(new BramblemaneGame(), new RunOptions { ProfileFolder = profile, IsHeadless = true }));
             Assert.Equal(canWrite, Profile.CanWrite(profile));

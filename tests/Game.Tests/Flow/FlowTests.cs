@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Bramblemane.Game.Tests;
 
 /// <summary>Graphs as authors write them, and the order in which their nodes run.</summary>
@@ -557,7 +559,7 @@ public sealed class FlowTests
         [RunnerInput]
         public void Run()
         {
-            Trail.Add(Text.Read()?.ToString() ?? NodeName);
+            Trail.Add(Text.Read() is { } read ? Convert.ToString(read, CultureInfo.InvariantCulture)! : NodeName);
             ExecutePort(Next);
         }
     }

@@ -297,7 +297,7 @@ public class OwnershipRuleTests : PlayerTests
         foreach (var minute in new[] { 0.01, 29.9, 30.1 })
         {
             At(begun.AddMinutes(minute));
-            yield return $"{user.Horses.MinutesUntilForageDone(horse)}{(minute > 30 ? "," : "")}";
+            yield return FormattableString.Invariant($"{user.Horses.MinutesUntilForageDone(horse)}{(minute > 30 ? "," : "")}");
         }
 
         At(begun.AddMinutes(15));
@@ -407,7 +407,8 @@ public class OwnershipRuleTests : PlayerTests
             yield return $"{user.NPCFriends.AddFriendshipPoints(ignace, points)} {user.NPCFriends.GetFriendshipPoints(ignace)},";
         }
 
-        yield return $"no friend {user.NPCFriends.GetFriendshipPoints(Assets.Get<ActorProfile>("Mina"))}";
+        yield return "no friend";
+        yield return user.NPCFriends.GetFriendshipPoints(Assets.Get<ActorProfile>("Mina"));
     }
 
     private static IEnumerable<object> Plans(User user)

@@ -29,7 +29,7 @@ internal sealed class SaveFiles
         try
         {
             var folder = Directory.CreateDirectory(Path.Combine(Profile.AccountFolder, "damaged")).FullName;
-            File.WriteAllBytes(Path.Combine(folder, $"{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}-{name}"), text);
+            File.WriteAllBytes(Path.Combine(folder, FormattableString.Invariant($"{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}-{name}")), text);
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
         {

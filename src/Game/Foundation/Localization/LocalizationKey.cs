@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 
 namespace Bramblemane.Game;
 
@@ -23,7 +22,7 @@ public sealed class LocalizationKey(LocalizationEnum key = default) : IParsable<
 
     /// <summary>The text with its placeholders filled; without arguments it stays as it is, placeholders and all.</summary>
     public string Format(params object?[]? replaces) =>
-        replaces is { Length: > 0 } ? string.Format(CultureInfo.CurrentCulture, Text, replaces) : Text;
+        replaces is { Length: > 0 } ? string.Format(LocalizationManager.Instance?.Culture, Text, replaces) : Text;
 
     /// <summary>From now on this reference shows <paramref name="value"/>, whatever the language.</summary>
     public void SetCustom(string? value) => _custom = value ?? "";

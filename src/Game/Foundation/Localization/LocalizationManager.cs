@@ -50,7 +50,7 @@ public sealed class LocalizationManager : Component, IInjectable
     public string Get(string key) => Get(Enum.TryParse<LocalizationEnum>(key, out var known) ? known : default);
 
     public string Get(LocalizationEnum key, params object?[] replaces) =>
-        string.Format(CultureInfo.CurrentCulture, Get(key), replaces);
+        string.Format(Culture, Get(key), replaces);
 
     /// <summary>Choosing the chosen language again changes nothing.</summary>
     public void ChangeLanguage(string languageCode)

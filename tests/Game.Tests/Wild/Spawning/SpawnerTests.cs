@@ -265,14 +265,14 @@ public class SpawnerTests
 
         var before = Spawner("twigs").SpawnPoints.ConvertAll(point => point.Transform.Position);
 
-        AddToMeadow($$$"""
+        AddToMeadow(FormattableString.Invariant($$$"""
             shed: {at: [{{{before[^1].X:0}}}, 0, {{{before[^1].Z:0}}}], StandsOnGround: , BoxCollider: {size: [2, 4, 2]}}
             too few:
               TrapSpawner: {spawnAreaList: Mutterwood traps}
               children:
                 beyond the edge: {at: [160, 0, 0], StandsOnGround: , SpawnPosition: }
                 in the pond: {SpawnScatter: {place: The Basin, radius: 1}}
-            """);
+            """));
         SpawnSurvey.Load(Assets.Get<SceneAsset>("Wetfoot Meadow"));
         Assert.Equal(
             [

@@ -30,7 +30,8 @@ public sealed class SaveStatePage : Page
     private IEnumerator<Wait?> CoCapture()
     {
         yield return Wait.Until(() => Core.Require<StorageManager>().IsSaved);
-        _capturedFolder = SaveCapture.Save(User, Path.Combine(Profile.Folder, "captured"), $"Save {Clock.LocalNow:yyyyMMdd-HHmmss}");
+        var name = FormattableString.Invariant($"Save {Clock.LocalNow:yyyyMMdd-HHmmss}");
+        _capturedFolder = SaveCapture.Save(User, Path.Combine(Profile.Folder, "captured"), name);
         Rows.MarkStale();
     }
 }
