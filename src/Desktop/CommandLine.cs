@@ -1,3 +1,4 @@
+using System.Globalization;
 using Bramblemane.Engine;
 using Bramblemane.Game;
 
@@ -70,7 +71,7 @@ internal sealed record CommandLine
                 "--map" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene }, MapArea = Value(), MapFile = Value() },
                 "--player" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene }, Player = Value() },
                 "--sounds" => line with { Options = line.Options with { IsHeadless = true }, SoundFolder = Path.GetFullPath(Value()) },
-                "--seed" => line with { Options = line.Options with { Seed = int.TryParse(Value(), out var seed) ? seed : throw new FormatException("--seed needs a number.") } },
+                "--seed" => line with { Options = line.Options with { Seed = int.TryParse(Value(), CultureInfo.InvariantCulture, out var seed) ? seed : throw new FormatException("--seed needs a number.") } },
                 "--guids" => line with { GuidFolder = Value() },
                 "--reference" => line with { Options = line.Options with { IsHeadless = true }, PrintsReference = true },
                 "--check" => line with { Options = line.Options with { IsHeadless = true, SceneName = BramblemaneGame.ManagersScene, ChecksContent = true } },

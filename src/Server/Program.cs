@@ -22,7 +22,7 @@ if (options.ListsFields)
 
 try
 {
-    using var claim = Claim(Directory.CreateDirectory(options.DataFolder).FullName);
+    using var claim = FolderClaim.Take(Directory.CreateDirectory(options.DataFolder).FullName);
     if (claim is null)
     {
         // Two games that start together both start a server; the slower one is not needed.
@@ -50,20 +50,6 @@ catch (Exception exception) when (exception is IOException or SocketException or
 {
     Console.Error.WriteLine(exception.Message);
     return OwnServer.CannotServe;
-}
-
-static FileStream? Claim(string folder)
-{
-    try
-    {
-        var file = Path.Combine(folder, "in-use");
-        TakeOver(file);
-        return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-    }
-    catch (IOException)
-    {
-        return null;
-    }
 }
 
 // A start by another user, or a backup that one put back, may have left files that only they can write. A copy is this user's own.

@@ -3,8 +3,6 @@ namespace Bramblemane.Engine;
 /// <summary>The folder of the one player who plays: saves, preferences, logs. Each profile plays once at a time.</summary>
 public static class Profile
 {
-    private const string LockName = "in-use";
-
     private static FileStream? _lock;
 
     public static string Folder { get; private set; } = "";
@@ -43,11 +41,8 @@ public static class Profile
             return false;
         }
 
-        try
-        {
-            _lock = Claim(Path.Combine(folder, LockName));
-        }
-        catch (Exception exception) when (SafeFile.IsFailure(exception))
+        _lock = FolderClaim.Take(folder);
+        if (_lock is null)
         {
             return false;
         }
@@ -61,19 +56,6 @@ public static class Profile
         _lock?.Dispose();
         _lock = null;
         Folder = AccountFolder = "";
-    }
-
-    private static FileStream Claim(string file)
-    {
-        try
-        {
-            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (UnauthorizedAccessException)
-        {
-            // Left by another user's start, or by a backup that one put back. Disks in a network may lock nothing for those who only read.
-            return new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
-        }
     }
 
     /// <summary>What another user wrote here can be replaced, but nothing may take the place of a save that cannot be read.</summary>
