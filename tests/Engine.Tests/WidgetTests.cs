@@ -130,6 +130,9 @@ public class WidgetTests
         Assert.Equal("", field.Text);
         Input.Post(new InputEvent.KeyChanged(Key.Backspace, false));
         Type(run, "Bay");
+        run.Press(Key.Home);
+        Hold(run, Key.LeftShift, () => run.Tap(new Vector2(300, 300)));
+        Type(run, "Bay");
         run.Press(Key.Enter);
         Assert.Equal(["Bay"], finished);
         Assert.Null(TextField.Current);

@@ -270,16 +270,15 @@ public class Label : Graphic, IMindsSize, IChecksContent
     /// <summary>The box of a letter in own units, or null where it shows nothing.</summary>
     internal Rect? FindLetter(int character)
     {
-        foreach (var glyph in Layout.Glyphs)
+        // Arabic letters are drawn in several pieces: their dots take no room of their own.
+        var pieces = Layout.Glyphs.Where(glyph => glyph.Character == character).Select(glyph => (PlacedGlyph?)glyph);
+        if (pieces.MaxBy(glyph => glyph!.Value.Advance) is not { } letter)
         {
-            if (glyph.Character == character)
-            {
-                var (_, top, bottom) = FindGap(character + 1);
-                return new Rect(UpperLeft.X + glyph.X, bottom, glyph.Advance, top - bottom);
-            }
+            return null;
         }
 
-        return null;
+        var (_, top, bottom) = FindGap(character + 1);
+        return new Rect(UpperLeft.X + letter.X, bottom, letter.Advance, top - bottom);
     }
 
     internal int FindCharacter(Vector2 screenPoint) => Layout.FindCharacter(FromUpperLeft(screenPoint));

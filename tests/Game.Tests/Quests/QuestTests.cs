@@ -230,10 +230,11 @@ public class QuestTests : RestartTests
         }
 
         // A mark that the tracker or the clock covers is not in view; its goal may be, and nearer to the middle than the arrow.
+        var mark = Shown<QuestGoalMark>().Single();
         foreach (var covered in (Vector2[])[new(170, 580), new(667, 700)])
         {
             var behind = Camera.Main!.RayThrough(covered);
-            box.Position = behind.Origin + (behind.Direction * 9) - new Vector3(0, 2.6f, 0);
+            box.Position += behind.Origin + (behind.Direction * 9) - mark.Place;
             run.Step(30);
             Assert.True(arrow.IsShown);
             var pointer = arrow.Transform.Children[0];
@@ -267,7 +268,11 @@ public class QuestTests : RestartTests
         {
             run.Step(30);
             Assert.True(Mark().Transform.Children[0].SceneObject.IsActive);
-            Assert.Equal(goal.Transform.Position, Mark().Transform.Position);
+            Assert.Equal(goal.Transform.Position.Flattened(), Mark().Transform.Position.Flattened());
+            if (goal.Get<OverheadSignController>() is { } signs)
+            {
+                Assert.InRange(Mark().Transform.Children[0].Position.Y - signs.OverheadSign.Transform.Position.Y, 0.2f, 0.7f);
+            }
         }
     }
 

@@ -64,6 +64,8 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
 
     private bool IsWriting => EventSystem.Current?.Selected == SceneObject;
 
+    private static bool ExtendsSelection => Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift);
+
     private (int Start, int End) Selected => (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
 
     public void SelectAll()
@@ -80,7 +82,8 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
             return;
         }
 
-        _caret = _anchor = Label.FindCharacter(pointer.Position);
+        _caret = Label.FindCharacter(pointer.Position);
+        _anchor = ExtendsSelection ? _anchor : _caret;
         if (pointer.ClickCount > 1)
         {
             SelectAll();
@@ -192,7 +195,7 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
 
     private void MoveCaret(Key key, bool isCommand)
     {
-        var selects = Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift);
+        var selects = ExtendsSelection;
         var (start, end) = Selected;
         var isOnward = key == Key.Right != (Label?.IsFromRight(_caret) == true);
         _caret = key switch

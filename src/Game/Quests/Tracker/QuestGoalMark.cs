@@ -15,7 +15,7 @@ public sealed class QuestGoalMark : Component
     [Authored]
     private float _lowerOverGround = 1.5f;
 
-    /// <summary>How high the signs of a person hang, over whom it is at its usual height. An animal's hang elsewhere.</summary>
+    /// <summary>How high the signs of a person hang, over whom it is at its usual height. Those of animals and things hang elsewhere.</summary>
     [Authored]
     private float _signsOfPeople = 2.1f;
 
@@ -70,9 +70,10 @@ public sealed class QuestGoalMark : Component
 
     private float FindLift(Transform goal)
     {
-        if (goal.SceneObject.Get<HorseOSD>() is { } animal)
+        var sign = goal.SceneObject.Get<HorseOSD>()?.SignPosition ?? goal.SceneObject.Get<IOverheadSignUser>()?.OverheadSign.Transform.Position;
+        if (sign is { } place)
         {
-            return animal.SignPosition.Y - goal.Position.Y - _signsOfPeople;
+            return place.Y - goal.Position.Y - _signsOfPeople;
         }
 
         return goal.SceneObject.Get<QuestAreaMarker>() is null ? 0 : -_lowerOverGround;
