@@ -20,6 +20,9 @@ public sealed class MultiplayerGameManager : Component, IInjectable
 
     private double _cameAt;
 
+    /// <summary>The player has yet to hear of it, and has been in no other room since.</summary>
+    private bool _hasLostRoom;
+
     [Inject]
     private SceneManager _sceneManager = null!;
 
@@ -117,7 +120,11 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         Come();
     }
 
-    private void OnJoinedRoom(Multiplayer.JoinedRoomEvent joined) => Come();
+    private void OnJoinedRoom(Multiplayer.JoinedRoomEvent joined)
+    {
+        _hasLostRoom = false;
+        Come();
+    }
 
     private void Come()
     {
@@ -141,16 +148,27 @@ public sealed class MultiplayerGameManager : Component, IInjectable
         RemoveReplicas(_ => true);
         if (left.WasLost)
         {
+            _hasLostRoom = true;
             _sequenceManager.Enqueue(SequenceOrderType.HUD_Notification, TellOfLostRoom);
         }
     }
 
-    private void TellOfLostRoom(int turn) => _dialogueManager.ShowInformation(
-        TextSource.Translate(nameof(LocalizationEnum.ROOM_LOST)),
-        TextSource.Translate(nameof(LocalizationEnum.ROOM_LOST_ABOUT)),
-        TextSource.Translate(nameof(LocalizationEnum.APP_OK)),
-        () => _sequenceManager.Finish(turn),
-        showBackground: false);
+    private void TellOfLostRoom(int turn)
+    {
+        if (!_hasLostRoom)
+        {
+            _sequenceManager.Finish(turn);
+            return;
+        }
+
+        _hasLostRoom = false;
+        _dialogueManager.ShowInformation(
+            TextSource.Translate(nameof(LocalizationEnum.ROOM_LOST)),
+            TextSource.Translate(nameof(LocalizationEnum.ROOM_LOST_ABOUT)),
+            TextSource.Translate(nameof(LocalizationEnum.APP_OK)),
+            () => _sequenceManager.Finish(turn),
+            showBackground: false);
+    }
 
     private void OnPropertiesChanged(Multiplayer.PropertiesChangedEvent changed) =>
         EventManager<Multiplayer.ChangedColorEvent>.Invoke(new(changed.Player, GetPlayerColor(changed.Player)));

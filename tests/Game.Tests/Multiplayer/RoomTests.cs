@@ -100,9 +100,7 @@ public sealed class RoomTests : PlayerTests
         var folder = NewFolder();
         GameRun.MakePlayer("Mid game", folder);
         using var run = Begin(new RunOptions { SceneName = "Wetfoot Meadow", ProfileFolder = folder });
-        var companions = Core.Get<CompanionManager>()!;
-        companions.SetActive(companions.AddCompanion(Assets.Get<CompanionBreed>("Jackdaw"), "Jack", AnimalSourceType.Befriended));
-        GameLevel.Instance!.SpawnCompanion();
+        ChooseJackdaw();
         using var mirror = Meet(run);
         Until(run, () => Mirror(mirror) && Replicas.Length == 3);
         var (rider, horse) = (Replicas.OfType<PlayerNetworkHusk>().Single(), Replicas.OfType<HorseNetworkHusk>().Single());
@@ -123,7 +121,7 @@ public sealed class RoomTests : PlayerTests
         run.Hold(Thumb).MoveTo(Thumb + new Vector2(0, 80));
         Play(120).Picture("mirror gallops");
         Assert.Equal(1, horse.Mover.SpeedBy01);
-        Assert.Equal(Body(GameLevel.Instance.ActiveCompanion!), Body(Replicas.OfType<CompanionNetworkHusk>().Single()));
+        Assert.Equal(Body(GameLevel.Instance!.ActiveCompanion!), Body(Replicas.OfType<CompanionNetworkHusk>().Single()));
 
         // Time stands still in the middle of a stride, as when a wild horse is touched.
         Core.Require<GameTimeManager>().Pause();
@@ -181,11 +179,13 @@ public sealed class RoomTests : PlayerTests
     }
 
     [Fact]
-    public void Whoever_arrives_where_a_friend_stands_stands_beside_them_and_so_do_the_horses()
+    public void Whoever_arrives_where_a_friend_stands_stands_beside_them_and_so_do_the_animals()
     {
         using var run = Begin();
+        ChooseJackdaw();
         using var friend = Meet(run);
         var meadow = Assets.Get<SceneAsset>("Wetfoot Meadow");
+        var bird = GameLevel.Instance!.ActiveCompanion!.Get<CompanionNetwork>()!.GetUnitData() with { ViewId = friend.View(3), SceneId = meadow.Id };
         Spawn[] there =
         [
             Rider.Get<PlayerNetwork>()!.GetUnitData() with { ViewId = friend.View(1), SceneId = meadow.Id },
@@ -193,13 +193,15 @@ public sealed class RoomTests : PlayerTests
         ];
         Core.Get<SceneManager>()!.SwitchTo(meadow);
         run.WaitForArea(meadow.Name);
-        friend.Say(there);
-        Until(run, () => Replicas.Length == 2).Step(5);
+        friend.Say([.. there, bird]);
+        Until(run, () => Replicas.Length == 3).Step(5);
 
         Assert.All(there, known => Assert.All(
             new[] { Rider.Transform, OwnHorse.Transform },
             own => Assert.True((own.Position - known.Position).Flattened().Length() > 1.8f, $"{own} stands at {own.Position}, the friend's at {known.Position}.")));
         Assert.InRange(Vector3.Distance(Rider.Transform.Position, there[0].Position), 1.8f, 6);
+        var ownBird = GameLevel.Instance.ActiveCompanion!.Transform.Position;
+        Assert.All([bird, .. there], known => Assert.InRange(Vector3.Distance(ownBird, known.Position), 0.9f, 8));
     }
 
     [Theory]
@@ -486,14 +488,34 @@ public sealed class RoomTests : PlayerTests
         server = GameServer.StartAsync(options).Result;
         Assert.True(Enter(done => Rooms.CreateRoom(done)));
 
-        // The accounts go back to their copy, in which the players have other ids.
-        server.DisposeAsync().AsTask().Wait();
-        Until(run, () => Shows(LocalizationEnum.ROOM_LOST)).Tap(LocalizationEnum.APP_OK);
+        // Behind the menu the news waits, and a new room makes it old.
+        run.Tap(LocalizationEnum.HUD_MENU);
+        LoseRoom();
+        server = GameServer.StartAsync(options).Result;
+        Assert.True(Enter(done => Rooms.CreateRoom(done)));
+        run.Press(Key.Escape).Step(60);
+        Assert.False(Shows(LocalizationEnum.ROOM_LOST));
+
+        // Two losses are told once. The accounts go back to their copy, in which the players have other ids.
+        run.Tap(LocalizationEnum.HUD_MENU);
+        LoseRoom();
+        server = GameServer.StartAsync(options).Result;
+        Assert.True(Enter(done => Rooms.CreateRoom(done)));
+        LoseRoom();
+        run.Press(Key.Escape);
+        Until(run, () => Shows(LocalizationEnum.ROOM_LOST)).Tap(LocalizationEnum.APP_OK).Step(60);
+        Assert.False(Shows(LocalizationEnum.ROOM_LOST));
         File.WriteAllText(Path.Combine(options.DataFolder, "accounts.db"), "no accounts");
         server = GameServer.StartAsync(options).Result;
         Assert.True(Enter(done => Rooms.CreateRoom(done)));
         guests.ForEach(guest => guest.Dispose());
         server.DisposeAsync().AsTask().Wait();
+
+        void LoseRoom()
+        {
+            server.DisposeAsync().AsTask().Wait();
+            Until(run, () => !Rooms.InRoom);
+        }
 
         bool Enter(Action<Action<bool>> ask)
         {
@@ -539,6 +561,13 @@ public sealed class RoomTests : PlayerTests
     private sealed class SeatlessRooms : Hub
     {
         public RoomSeat Create() => new(Id: 1, "nowhere", Actor: 1, Members: []);
+    }
+
+    private static void ChooseJackdaw()
+    {
+        var companions = Core.Require<CompanionManager>();
+        companions.SetActive(companions.AddCompanion(Assets.Get<CompanionBreed>("Jackdaw"), "Jack", AnimalSourceType.Befriended));
+        GameLevel.Instance!.SpawnCompanion();
     }
 
     private static RoomGuest Meet(GameRun run)

@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>Makes the companions that stand in the world.</summary>
 public sealed class CompanionFactoryManager : Component
 {
-    private const float OnTheLeft = -1;
-
     [Inject]
     private CompanionManager _companionManager = null!;
 
@@ -31,7 +29,7 @@ public sealed class CompanionFactoryManager : Component
     {
         if (position == Vector3.Zero)
         {
-            NavMeshUtils.DetermineSafeSpawn(owner.Transform, out position, out rotation, OnTheLeft);
+            (position, rotation) = BasePet.FindPlaceBeside(owner);
         }
 
         CompanionData.PreInstantiate(instance, spawnMesh: false);

@@ -35,6 +35,13 @@ public abstract class BasePet : Component
 
     public float RunSpeed => CompanionData.Data!.Breed.SpeedRunning;
 
+    public static (Vector3 Position, Quaternion Rotation) FindPlaceBeside(SceneObject owner)
+    {
+        const float OnTheLeft = -1;
+        NavMeshUtils.DetermineSafeSpawn(owner.Transform, out var position, out var rotation, OnTheLeft);
+        return (position, rotation);
+    }
+
     public void Initialize(SceneObject owner, CompanionData companionData)
     {
         Owner = owner;
@@ -44,6 +51,16 @@ public abstract class BasePet : Component
     }
 
     public void SetFollowActive(bool isActive) => IsFollowingOwner = isActive;
+
+    /// <summary>For an owner who was put elsewhere: it would stay behind, or run through whoever stands between.</summary>
+    public void CatchUp()
+    {
+        if (IsFollowingOwner)
+        {
+            var (position, rotation) = FindPlaceBeside(Owner);
+            Transform.SetPose(position, rotation);
+        }
+    }
 
     /// <summary>One step while it follows.</summary>
     protected virtual void Follow() => FollowOwner();

@@ -22,7 +22,7 @@ internal static class PlaceBesideFriends
         select new Vector3(right, 0, ahead),
     ];
 
-    /// <summary>Friends who travel together arrive on one spot, so the player and the horse are moved beside those who are there already.</summary>
+    /// <summary>Friends who travel together arrive on one spot, so the player and the animals are moved beside those who are there already.</summary>
     /// <param name="friends">Where friends and their horses are.</param>
     /// <param name="turn">The player's place among the <paramref name="members"/>: no two who come at the same moment choose alike.</param>
     public static void Take(GameLevel level, IReadOnlyList<Vector3> friends, int turn, int members)
@@ -62,6 +62,7 @@ internal static class PlaceBesideFriends
             {
                 player.Controller.TeleportTo(own[0] + shift);
                 horse?.Mover.TeleportTo(own[1] + shift, out _);
+                level.ActiveCompanion.OrNone()?.CatchUp();
                 level.Get<CameraManager>()?.ActiveVirtualCamera?.ForgetPrevious();
                 return;
             }
