@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Lets wild animals hear a horse's steps.</summary>
+/// <summary>Lets wild animals hear a horse's steps, and turns it to whom its rider talks to.</summary>
 public sealed class HorseMover : HorseCharacterMover
 {
     private static readonly Vector3 Head = new(0, 1.4f, 1.1f);
