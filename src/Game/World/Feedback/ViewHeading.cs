@@ -88,7 +88,7 @@ public sealed class ViewHeading : Component
 
     /// <summary>
     /// Null for a thing. On foot the player turns to a person; a horse may lack the room for it, and must not hide who is at its side,
-    /// nor must a wall.
+    /// nor must a wall. Of the free sides the nearest one spares the view a way through the house.
     /// </summary>
     private float? FindAside(SceneObject met)
     {
@@ -107,7 +107,10 @@ public sealed class ViewHeading : Component
         var heading = mover.FindHeadingTowards(met.Transform.Position);
         var bearing = Turn.Difference(heading, Turn.YawOf(met.Transform.Position - horse.Position));
         var usual = bearing > StraightAhead ? -_degrees : _degrees;
-        return ((float[])[usual, -usual, 2 * _degrees]).Select(aside => bearing + aside).FirstOrDefault(IsFree, bearing + usual);
+        return ((float[])[usual, -usual, 2 * _degrees])
+            .Select(aside => bearing + aside)
+            .OrderBy(aside => IsFree(aside) ? MathF.Abs(Turn.Difference(_camera.Heading, heading + aside)) : float.MaxValue)
+            .First();
 
         bool IsFree(float aside)
         {
