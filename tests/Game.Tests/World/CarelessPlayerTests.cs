@@ -21,18 +21,28 @@ public class CarelessPlayerTests
         Assert.Equal(1, Screens.NumWindowsOpen);
     }
 
-    [Fact]
-    public void Whoever_begins_a_talk_backwards_turns_round()
+    /// <summary>Eadric has his hut behind the rider. So near to people a horse's head goes past them.</summary>
+    [Theory]
+    [InlineData("Wetfoot Meadow", "Maud", -1, 180, false, 0.98f)]
+    [InlineData("The Withers", "Eadric", 1.3f, 0, true, 0.86f)]
+    public void Whoever_begins_a_talk_backwards_turns_round(string area, string name, float ahead, float heading, bool rides, float least)
     {
-        using var run = Begin();
-        var maud = Villager("Maud");
-        Rider.Controller.TeleportTo(maud.Transform.Position + new Vector3(0, 0, -1));
-        Rider.Transform.Rotation = Turn.Yaw(180);
+        using var run = Begin(area);
+        if (rides)
+        {
+            MountIfAllowed(run);
+        }
 
-        Assert.True(Rider.NPCS.TalkToNPC(maud, canWalk: false));
-        run.Step(20);
+        var (person, walker) = (Villager(name), rides ? OwnHorse.Transform : Rider.Transform);
+        Rider.Controller.TeleportTo(person.Transform.Position + new Vector3(0, 0, ahead));
+        walker.Rotation = Turn.Yaw(heading);
+        var place = walker.Position;
 
-        Assert.InRange(Vector3.Dot(Rider.Transform.Forward, VectorUtils.FlatDirection(Rider.Transform.Position, maud.Transform.Position)), 0.98f, 1.01f);
+        Assert.True(Rider.NPCS.TalkToNPC(person, canWalk: false));
+        run.Step(rides ? 60 : 20);
+
+        Assert.InRange(Vector3.Dot(walker.Forward, VectorUtils.FlatDirection(walker.Position, person.Transform.Position)), least, 1.01f);
+        Assert.Equal(place, walker.Position);
     }
 
     [Theory]

@@ -7,7 +7,7 @@ public sealed class PlayerAnims : CharacterAnimsBase
 
     private Player? _player;
     private PlayerController? _controller;
-    private Routine? _turnToAnimal;
+    private Routine? _turning;
 
     [Inject]
     private InputManager _inputManager = null!;
@@ -43,8 +43,8 @@ public sealed class PlayerAnims : CharacterAnimsBase
             this.ListenWhileEnabled<Horse.HorseChangedTreatEvent>(OnChangedTreat);
             this.ListenWhileEnabled<Player.TalkedToNPCEvent>(OnTalked);
             this.ListenWhileEnabled<Animal.ToggleBefriending>(OnToggleBefriending);
-            this.ListenWhileEnabled<Player.WalkingDirectionEvent>(_ => _turnToAnimal?.Stop());
-            this.ListenWhileEnabled<Player.WalkingToPositionEvent>(_ => _turnToAnimal?.Stop());
+            this.ListenWhileEnabled<Player.WalkingDirectionEvent>(_ => _turning?.Stop());
+            this.ListenWhileEnabled<Player.WalkingToPositionEvent>(_ => _turning?.Stop());
 
             // The cut-scene pauses the game's time: a throw that was still under way would never end, and would keep
             // input blocked.
@@ -52,12 +52,13 @@ public sealed class PlayerAnims : CharacterAnimsBase
         }
     }
 
-    /// <summary>The player turns to whom they talk to, except in the saddle.</summary>
+    /// <summary>The player turns to whom they talk to, and in the saddle the horse does.</summary>
     private void OnTalked(Player.TalkedToNPCEvent talked)
     {
-        if (talked.NPC.Get<CharacterAnims>() is not null && _player?.Horse.IsMounted == false)
+        if (talked.NPC.Get<CharacterAnims>() is not null)
         {
-            StartRoutine(CoLookAt(talked.NPC.Transform.Position));
+            var place = talked.NPC.Transform.Position;
+            _turning = StartRoutine(_player?.Horse.MountedHorse is { } horse ? CoTurn(horse, place) : CoLookAt(place));
         }
     }
 
@@ -66,7 +67,7 @@ public sealed class PlayerAnims : CharacterAnimsBase
     {
         if (toggled.Befriending && _controller?.IsPathComplete() == true)
         {
-            _turnToAnimal = StartRoutine(CoLookAt(toggled.Animal.Transform.Position));
+            _turning = StartRoutine(CoLookAt(toggled.Animal.Transform.Position));
         }
     }
 
@@ -115,6 +116,14 @@ public sealed class PlayerAnims : CharacterAnimsBase
         finally
         {
             _inputManager.EnableInputModule();
+        }
+    }
+
+    private IEnumerator<Wait?> CoTurn(Horse horse, Vector3 target)
+    {
+        while (_player?.Horse.MountedHorse == horse && horse.Mover.TurnTowards(target))
+        {
+            yield return null;
         }
     }
 

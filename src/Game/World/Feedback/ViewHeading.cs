@@ -87,8 +87,8 @@ public sealed class ViewHeading : Component
     }
 
     /// <summary>
-    /// Null for a thing. On foot the player turns to a person; a horse stands as it came, and must not hide who is at its side, nor
-    /// must a wall.
+    /// Null for a thing. On foot the player turns to a person; a horse may lack the room for it, and must not hide who is at its side,
+    /// nor must a wall. Of the free sides the nearest one spares the view a way through the house.
     /// </summary>
     private float? FindAside(SceneObject met)
     {
@@ -98,17 +98,19 @@ public sealed class ViewHeading : Component
             return null;
         }
 
-        if (Rider?.Horse.MountedHorse?.Transform is not { } horse)
+        if (Rider?.Horse.MountedHorse is not { Transform: var horse, Mover: var mover })
         {
             return _degrees;
         }
 
         var around = new Surroundings(horse.Position, 2 * _usualOffset.Length(), Layers.All, seesThroughTrees: true);
-        var heading = Turn.YawOf(horse.Forward);
+        var heading = mover.FindHeadingTowards(met.Transform.Position);
         var bearing = Turn.Difference(heading, Turn.YawOf(met.Transform.Position - horse.Position));
-        var usual = bearing + (bearing > StraightAhead ? -_degrees : _degrees);
-        var further = bearing + (2 * _degrees);
-        return !IsFree(usual) && IsFree(further) ? further : usual;
+        var usual = bearing > StraightAhead ? -_degrees : _degrees;
+        return ((float[])[usual, -usual, 2 * _degrees])
+            .Select(aside => bearing + aside)
+            .OrderBy(aside => IsFree(aside) ? MathF.Abs(Turn.Difference(_camera.Heading, heading + aside)) : float.MaxValue)
+            .First();
 
         bool IsFree(float aside)
         {

@@ -244,6 +244,13 @@ public abstract class MoverBehaviour : Component
         return best;
     }
 
+    /// <summary>Turns on the spot for one step; false once it faces there.</summary>
+    protected bool TurnTo(float yaw)
+    {
+        const float NearEnough = 1;
+        return MathF.Abs(_steering.TurnTo(yaw)) > NearEnough;
+    }
+
     private bool TryMeasureWay(Vector3 place, out float length)
     {
         var isWhole = Navigation.FindPath(Transform.Position, place, _way, Agent.Areas, Agent.Radius) == PathKind.Complete;

@@ -19,27 +19,34 @@ internal sealed class Steering(NavigationAgent agent, float headRoom)
     private float _freeSide;
     private float _swerve;
     private long _lastStep;
-    private bool _hasTurned;
+    private long _turnedAt = -2;
     private long _searchedAt;
 
     /// <summary>The corner of a gap to which it is threading its way.</summary>
     private Vector3? _gap;
 
     /// <summary>True while the agent is being turned, whether it gets anywhere or not.</summary>
-    public bool IsTurning => _hasTurned && Clock.Step - _lastStep <= 1;
+    public bool IsTurning => Clock.Step - _turnedAt <= 1;
+
+    /// <summary>Turns the agent's object for one step, and answers how many degrees lay before it.</summary>
+    public float TurnTo(float yaw)
+    {
+        var heading = Turn.YawOf(agent.Transform.Forward);
+        var left = Turn.Difference(heading, yaw);
+        var most = agent.AngularSpeed * Clock.Delta;
+        agent.Transform.Rotation = Turn.Yaw(heading + Math.Clamp(left, -most, most));
+        _turnedAt = MathF.Abs(left) > most / 4 ? Clock.Step : _turnedAt;
+        return left;
+    }
 
     /// <summary>Turns the agent's object for one step, and answers its new velocity.</summary>
     public Vector3 Follow(Vector3 direction)
     {
         const float SharpTurn = 60;
         const float LeastShare = 0.25f;
-        var heading = Turn.YawOf(agent.Transform.Forward);
         var swerved = SwerveFrom(Turn.YawOf(direction));
         LookForGap(direction);
-        var left = Turn.Difference(heading, _gap is { } gap ? Turn.YawOf(gap - agent.Transform.Position) : swerved);
-        var most = agent.AngularSpeed * Clock.Delta;
-        agent.Transform.Rotation = Turn.Yaw(heading + Math.Clamp(left, -most, most));
-        _hasTurned = MathF.Abs(left) > most / 4;
+        var left = TurnTo(_gap is { } gap ? Turn.YawOf(gap - agent.Transform.Position) : swerved);
 
         var forward = agent.Transform.Forward;
         var speed = MathF.Max(0, Vector3.Dot(agent.Velocity, forward));
