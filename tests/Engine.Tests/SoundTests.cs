@@ -56,6 +56,20 @@ public class SoundTests
     }
 
     [Fact]
+    public void Music_that_still_fades_out_goes_on_when_the_next_place_starts_it()
+    {
+        using var run = Begin();
+        var (here, there) = (Sounds.Create("event:/Music")!, Sounds.Create("event:/Music")!);
+        here.Start();
+        run.Step(60);
+        here.Stop();
+        run.Step(5);
+        there.Start();
+        run.Step();
+        Assert.Equal((false, true, 1), (here.IsPlaying, there.IsPlaying, Sounds.PlayingCount));
+    }
+
+    [Fact]
     public void A_sound_comes_from_where_it_is()
     {
         using var run = Begin();

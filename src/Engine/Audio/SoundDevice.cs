@@ -1,19 +1,26 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
-/// <summary>The audio output. On a machine without one the game runs silently.</summary>
+/// <summary>
+/// The audio output. On a machine without one the game runs silently. The device only reads what a thread has mixed ahead of it:
+/// a garbage collection stops all managed code, behind a loading screen for a tenth of a second.
+/// </summary>
 internal static unsafe class SoundDevice
 {
-    private static AudioStream _stream;
+    private static readonly List<Output> Outputs = [];
+    private static Thread? _mixing;
+    private static volatile bool _isClosing;
 
+    /// <summary>False, too, while a device takes nothing, because it was unplugged or its server has gone.</summary>
     public static bool IsOpen { get; private set; }
 
     public static void Open()
     {
-        if (IsOpen)
+        if (_mixing is not null)
         {
             return;
         }
@@ -25,22 +32,31 @@ internal static unsafe class SoundDevice
             return;
         }
 
-        _stream = Raylib.LoadAudioStream(Wave.Rate, 32, 2);
-        Raylib.SetAudioStreamCallback(_stream, &Fill);
-        Raylib.PlayAudioStream(_stream);
+        // What answers the player is heard at once. The background may come later, and lasts through every pause.
+        Outputs.Add(Load(0.02f, isBackground: false));
+        Outputs.Add(Load(0.2f, isBackground: true));
         IsOpen = true;
+        _isClosing = false;
+        _mixing = new Thread(Work) { IsBackground = true, Name = "Sound mixer", Priority = ThreadPriority.Highest };
+        _mixing.Start();
     }
 
     public static void Close()
     {
-        if (!IsOpen)
+        if (_mixing is null)
         {
             return;
         }
 
+        _isClosing = true;
+        _mixing.Join();
+        _mixing = null;
         IsOpen = false;
-        Raylib.UnloadAudioStream(_stream);
-        Raylib.CloseAudioDevice();
+        Outputs.ForEach(output => Raylib.UnloadAudioStream(output.Stream));
+        Outputs.Clear();
+
+        // A device that has gone may never answer.
+        Task.Run(Raylib.CloseAudioDevice).Wait(1000);
     }
 
     /// <summary>The sound library of Linux prints a page of complaints on a machine without a sound card.</summary>
@@ -59,19 +75,68 @@ internal static unsafe class SoundDevice
     {
     }
 
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* buffer, uint frames)
+    private static Output Load(float seconds, bool isBackground)
     {
-        var output = new Span<float>(buffer, (int)frames * 2);
-        output.Clear();
+        for (var frames = (int)(seconds * Wave.Rate); ; frames += frames / 4)
+        {
+            Raylib.SetAudioStreamBufferSizeDefault(frames);
+            var stream = Raylib.LoadAudioStream(Wave.Rate, 32, 2);
+
+            // Where the device takes more at once, both halves of the buffer are longer than asked for, and accept more.
+            var tooMuch = new float[(frames + 1) * 2];
+            Update(stream, tooMuch);
+            Update(stream, tooMuch);
+            if (Raylib.IsAudioStreamProcessed(stream))
+            {
+                Raylib.PlayAudioStream(stream);
+                return new Output(stream, new float[frames * 2], isBackground);
+            }
+
+            Raylib.UnloadAudioStream(stream);
+        }
+    }
+
+    private static void Work()
+    {
+        var lastRead = Stopwatch.GetTimestamp();
+        while (!_isClosing)
+        {
+            foreach (var (stream, samples, isBackground) in Outputs)
+            {
+                while (Raylib.IsAudioStreamProcessed(stream))
+                {
+                    Mix(samples, isBackground);
+                    Update(stream, samples);
+                    lastRead = Stopwatch.GetTimestamp();
+                }
+            }
+
+            IsOpen = Stopwatch.GetElapsedTime(lastRead).TotalSeconds < 1;
+            Thread.Sleep(4);
+        }
+    }
+
+    private static void Mix(float[] samples, bool isBackground)
+    {
+        Array.Clear(samples);
         try
         {
-            SoundMixer.Mix(output);
+            SoundMixer.Mix(samples, isBackground);
         }
         catch (Exception exception)
         {
-            // No exception may reach the native audio code that called this.
+            // A broken sound must not silence the others.
             EngineLog.Exception(exception);
         }
     }
+
+    private static void Update(AudioStream stream, float[] samples)
+    {
+        fixed (float* start = samples)
+        {
+            Raylib.UpdateAudioStream(stream, start, samples.Length / 2);
+        }
+    }
+
+    private readonly record struct Output(AudioStream Stream, float[] Samples, bool IsBackground);
 }

@@ -40,7 +40,14 @@ public sealed class SoundInstance
         End();
         _isStopping = false;
         _fade = _event.IsEndless ? 0 : 1;
-        if (_event.Choose(ParameterValue) is { } recording)
+        if (_event.IsEndless && Position is null && Sounds.FindFading(_event) is { } fading)
+        {
+            // Two places with the same music: it goes on, instead of beginning anew over its own end.
+            _fade = fading._fade;
+            _voices.AddRange(fading._voices);
+            fading._voices.Clear();
+        }
+        else if (_event.Choose(ParameterValue) is { } recording)
         {
             Begin(recording, 1);
         }
@@ -77,6 +84,8 @@ public sealed class SoundInstance
     }
 
     private float ParameterValue => _event.By.Length == 0 ? 0 : GetParameter(_event.By);
+
+    internal bool IsFading(SoundEvent soundEvent) => _event == soundEvent && _isStopping && IsPlaying && Position is null;
 
     /// <summary>Called in every step while it plays. False when it has ended.</summary>
     internal bool Update(float seconds)
@@ -153,7 +162,7 @@ public sealed class SoundInstance
 
     private void Begin(SoundRecording recording, float weight)
     {
-        var voice = new Voice(recording, _pitch);
+        var voice = new Voice(recording, _pitch, _event.Group != SoundGroup.Effects);
         _voices.Add((voice, weight));
         SoundMixer.Add(voice);
     }

@@ -35,14 +35,14 @@ public static class SoundMixer
         }
     }
 
-    /// <summary>Adds the next samples to the output, left and right by turns.</summary>
-    public static void Mix(Span<float> output)
+    /// <summary>Adds the next samples to the output, left and right by turns: of the background, of what answers the player, or of all.</summary>
+    public static void Mix(Span<float> output, bool? isBackground = null)
     {
         lock (Voices)
         {
             foreach (var voice in Voices)
             {
-                if (!voice.HasEnded)
+                if (!voice.HasEnded && voice.IsBackground == (isBackground ?? voice.IsBackground))
                 {
                     voice.Mix(output);
                 }

@@ -6,7 +6,7 @@ internal static class SoundStudio
     private static readonly Dictionary<(SoundRecording Recording, int Variant), short[]?> Finished = [];
     /// <summary>Music takes much room; of what lasts longer than this, only the last few are kept.</summary>
     private const float LongSeconds = 20;
-    private const int MostLong = 5;
+    private const int MostLong = 2;
 
     private static readonly Stack<(SoundRecording Recording, int Variant)> Wanted = [];
     private static readonly List<(SoundRecording Recording, int Variant)> Long = [];
@@ -97,6 +97,12 @@ internal static class SoundStudio
                     Finished[next] = samples;
                     MakeRoom(next);
                 }
+            }
+
+            if (next.Recording.Duration >= LongSeconds)
+            {
+                // What it was mixed in takes four times its room, and nothing else would free it until the next place.
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
             }
         }
     }

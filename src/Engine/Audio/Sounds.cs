@@ -99,6 +99,8 @@ public static class Sounds
         }
     }
 
+    internal static SoundInstance? FindFading(SoundEvent soundEvent) => Playing.Find(instance => instance.IsFading(soundEvent));
+
     private static void Update()
     {
         SoundListener.Update();

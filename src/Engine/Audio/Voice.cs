@@ -1,7 +1,7 @@
 namespace Bramblemane.Engine;
 
 /// <summary>One recording being played. The game's thread sets the loudness, the audio thread reads the samples.</summary>
-internal sealed class Voice(SoundRecording recording, float speed)
+internal sealed class Voice(SoundRecording recording, float speed, bool isBackground)
 {
     /// <summary>
     /// Seconds after which a short sound that had to be synthesised first is dropped, because it would come too late.
@@ -17,6 +17,9 @@ internal sealed class Voice(SoundRecording recording, float speed)
     private int _waited;
 
     public SoundRecording Recording => recording;
+
+    /// <summary>Music and the air of places, which may be heard a little later than they are asked for.</summary>
+    public bool IsBackground => isBackground;
 
     /// <summary>How loud it is to become, left and right.</summary>
     public (float Left, float Right) Loudness { get; set; }
@@ -36,6 +39,12 @@ internal sealed class Voice(SoundRecording recording, float speed)
             _waited += frames;
             HasEnded = !recording.Loop && _waited > LongestDelay * Wave.Rate;
             return;
+        }
+
+        if (_place == 0 && !recording.Loop)
+        {
+            // What is struck is loudest at its very beginning.
+            (_left, _right) = Loudness;
         }
 
         var (leftStep, rightStep) = ((Loudness.Left - _left) / frames, (Loudness.Right - _right) / frames);
