@@ -153,5 +153,11 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         {
             EngineLog.Error($"The video driver refuses a picture of {Width} x {Height} to draw into.");
         }
+
+        // A graphics card leaves whatever its memory held before.
+        Rlgl.EnableFramebuffer(_framebuffer.Id);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableFramebuffer();
     }
 }

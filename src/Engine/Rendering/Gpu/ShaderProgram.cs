@@ -123,7 +123,8 @@ internal sealed class ShaderProgram
             EngineLog.Error($"The shaders {_vertex}.vert and {_fragment}.frag do not fit this video driver.");
         }
 
-        _handle = new GpuHandle(shader.Id);
+        // Raylib's own shows nothing instead. Without any, it would be compiled anew for every mesh of every frame.
+        _handle = new GpuHandle(shader.Id == 0 ? Rlgl.GetShaderIdDefault() : shader.Id);
     }
 
     /// <summary>A shader file with the files it includes.</summary>

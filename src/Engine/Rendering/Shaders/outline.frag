@@ -2,7 +2,6 @@
 #include "surface.glsl"
 #include "depth.glsl"
 uniform vec4 tint;
-uniform float clearance;
 
 void main()
 {

@@ -30,8 +30,8 @@ in vec3 lampLight;
 #endif
 
 // Whoever comes so near to the rider's camera that they would fill the picture dissolves, as trees do.
-#ifdef POSED
 uniform float clearance; // in metres
+#ifdef POSED
 void keepClear()
 {
     float grain = fract(dot(gl_FragCoord.xy, vec2(0.754878, 0.569840)));
@@ -44,7 +44,7 @@ void keepClear()
 
 float rimOf(vec3 n)
 {
-    return pow(1.0 - max(dot(n, normalize(cameraPosition - place)), 0.0), 3.0);
+    return pow(1.0 - clamp(dot(n, normalize(cameraPosition - place)), 0.0, 1.0), 3.0);
 }
 
 float shineOf(vec3 n, float hardness)

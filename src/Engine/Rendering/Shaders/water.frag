@@ -19,7 +19,7 @@ void main()
     ripple += texture(noise, from * 0.47 - vec2(time * 0.015, time * 0.004)).yz - 0.5;
     float rough = (0.16 + 0.10 * min(waves.z, 1.0)) * mix(1.0, 0.3, smoothstep(8.0, 60.0, length(cameraPosition - place)));
     vec3 normal = normalize(vec3(ripple.x * rough, 1.0, ripple.y * rough));
-    float mirror = 0.12 + 0.78 * pow(1.0 - max(dot(normal, toEye), 0.0), 2.6);
+    float mirror = 0.12 + 0.78 * pow(1.0 - clamp(dot(normal, toEye), 0.0, 1.0), 2.6);
     vec3 way = reflect(-toEye, normal);
     vec3 sky = mix(horizon, zenith, 1.0 - pow(1.0 - clamp(way.y, 0.0, 1.0), 3.2));
     sky = mix(sky * vec3(0.50, 0.62, 0.52), sky, smoothstep(-0.02, 0.34, way.y)); // trees stand on the far shore
