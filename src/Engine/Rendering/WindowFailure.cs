@@ -5,12 +5,15 @@ using Raylib_cs;
 namespace Bramblemane.Engine;
 
 /// <summary>
-/// Says plainly that no window can be opened. Raylib only warns of that, and then crashes on drawing without one; as nothing
-/// can be thrown through its code, the process has to end at the warning.
+/// Says plainly that no window can be opened. Raylib only warns of that, and then crashes without one; as nothing can be thrown
+/// through its code, the process has to end at the warning.
 /// </summary>
 internal static unsafe class WindowFailure
 {
     private const int ExitCode = 4;
+
+    /// <summary>Of the last, GLFW's numbers for a missing display, interface, version and format.</summary>
+    private static readonly string[] Signs = ["Failed to initialize", "Error: 65542", "Error: 65543", "Error: 65545"];
 
     public static void EndProcessIfAny(Action openWindow)
     {
@@ -23,10 +26,23 @@ internal static unsafe class WindowFailure
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void OnTrace(int level, sbyte* text, sbyte* arguments)
     {
-        if (Marshal.PtrToStringUTF8((nint)text) is { } warning && warning.Contains("Failed to initialize", StringComparison.Ordinal))
+        const string Reason = "No window can be opened: there is no display, or its driver lacks OpenGL 3.3.";
+        var warning = Logging.GetLogMessage((nint)text, (nint)arguments);
+        if (!Array.Exists(Signs, sign => warning.Contains(sign, StringComparison.Ordinal)))
         {
-            Console.Error.WriteLine("No window can be opened: there is no display, or its driver lacks OpenGL 3.3.");
-            Environment.Exit(ExitCode);
+            return;
         }
+
+        Console.Error.WriteLine(Reason);
+        if (OperatingSystem.IsWindows())
+        {
+            // A player's game has no console there.
+            _ = MessageBox(0, Reason, "Bramblemane", 0);
+        }
+
+        Environment.Exit(ExitCode);
     }
+
+    [DllImport("user32.dll", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
+    private static extern int MessageBox(nint owner, string text, string title, uint kind);
 }
