@@ -25,6 +25,7 @@ public class PointerRulesTests
         "button down, button up, button click 1, row down, list ready, row up, row click 1")]
     [InlineData("finger 1 down 520,60 & finger 2 down 60,60; finger 2 up; finger 1 up", "button down, button up, button click 1")]
     [InlineData("down 60,60; move 90,60; blur; focus; up", "row down, list ready, list begin, row up, list drag, list end")]
+    [InlineData("down 60,60; blur & up; focus; move 90,60", "row down, list ready, row up")]
     [InlineData("down 520,60; off; up", "button down, button up")]
     [InlineData("finger 1 down 520,60; off; on; finger 1 up; finger 2 down 60,60; finger 2 up",
         "button down, button up, row down, list ready, row up, row click 1")]

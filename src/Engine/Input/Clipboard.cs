@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Bramblemane.Engine;
 
-/// <summary>The system's clipboard; without a window a text that only this run sees.</summary>
+/// <summary>The system's clipboard, which may hold a picture or nothing; without a window a text that only this run sees.</summary>
 public static class Clipboard
 {
     private static string _ownText = "";
@@ -11,7 +11,7 @@ public static class Clipboard
 
     public static string Text
     {
-        get => Display.HasWindow ? Raylib.GetClipboardText_() : _ownText;
+        get => Display.HasWindow ? Raylib.GetClipboardText_() ?? "" : _ownText;
         set
         {
             _ownText = value;

@@ -9,26 +9,29 @@ namespace Bramblemane.Engine;
 /// </summary>
 internal static class WindowButtons
 {
-    /// <summary>The kind of automation event that puts a finger down; the binding has no name for it.</summary>
+    /// <summary>Kinds of automation events, for which the binding has no names.</summary>
+    private const uint KeyUp = 1;
+    private const uint KeyDown = 2;
     private const uint TouchDown = 15;
 
     private static readonly MouseButton[] Buttons = Enum.GetValues<MouseButton>();
     private static readonly Key[] Keys = Enum.GetValues<Key>();
+
+    /// <summary>Nothing can be written while one of these is held.</summary>
+    private static readonly Key[] CommandKeys = [Key.LeftControl, Key.RightControl, Key.LeftAlt];
+
     private static readonly HashSet<MouseButton> Held = [];
 
     /// <summary>How far the mouse, in pixels, has gone on in the frame in which a button went down or came up.</summary>
-    public static Vector2 MoveSinceChange
-    {
-        get
-        {
-            // Raylib keeps for its gestures how far a held mouse has been pulled, and after a release where the mouse has moved to.
-            var pull = Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-            return Array.Exists(Buttons, button => Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)) ? pull
-                : Array.Exists(Buttons, button => Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button))
-                    && Vector2.Distance(pull, Raylib.GetMousePosition()) < 1 ? Raylib.GetMouseDelta()
-                : Vector2.Zero;
-        }
-    }
+    public static Vector2 MoveSinceChange =>
+        Array.Exists(Buttons, button => Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)) ? Pull
+        : HasMovedSinceRelease && Array.Exists(Buttons, button => Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button)) ? Raylib.GetMouseDelta()
+        : Vector2.Zero;
+
+    /// <summary>Raylib keeps for its gestures how far a held mouse has been pulled, and after a release where the mouse has moved to.</summary>
+    private static Vector2 Pull => Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+    private static bool HasMovedSinceRelease => Vector2.Distance(Pull, Raylib.GetMousePosition()) < 1;
 
     public static void Read()
     {
@@ -36,6 +39,8 @@ internal static class WindowButtons
         {
             Read(button);
         }
+
+        var text = ReadText();
 
         // The queue of keys, unlike their state, keeps every press.
         for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
@@ -55,12 +60,44 @@ internal static class WindowButtons
         {
             PostIf(Raylib.IsKeyReleased((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
         }
+
+        PostIf(text.Length > 0, new InputEvent.TextTyped(text));
+    }
+
+    private static string ReadText()
+    {
+        var text = "";
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+        {
+            text += char.ConvertFromUtf32(character);
+        }
+
+        // After a shortcut of its own, the desktop may have kept the release of these keys to itself. Their next press then looks
+        // like a repeated one.
+        foreach (var key in CommandKeys)
+        {
+            if (text.Length > 0 && Raylib.IsKeyDown((KeyboardKey)key) && !Raylib.IsKeyPressed((KeyboardKey)key))
+            {
+                Play(KeyUp, (int)key);
+                Input.Post(new InputEvent.KeyChanged(key, false));
+            }
+            else if (Raylib.IsKeyPressedRepeat((KeyboardKey)key) && Raylib.IsKeyUp((KeyboardKey)key))
+            {
+                Play(KeyDown, (int)key);
+            }
+        }
+
+        return text;
     }
 
     private static void Read(MouseButton button)
     {
         var isReleased = Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button);
-        var isPressed = isReleased || Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button);
+
+        // A press in this frame would have ended the earlier pull. Without one it went to another window, such as a message that is
+        // gone by now, or to the title of this one.
+        var isFromElsewhere = HasMovedSinceRelease && Raylib.GetMouseDelta() == Vector2.Zero;
+        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && !isFromElsewhere);
         PostIf(isPressed && Held.Add(button), new InputEvent.MouseChanged(button, true));
         PostIf(isReleased && Held.Remove(button), new InputEvent.MouseChanged(button, false));
         WatchForRelease(button);
@@ -70,11 +107,13 @@ internal static class WindowButtons
     /// Raylib keeps each button a second time as a finger, and tells of a release when either comes up. A finger that is
     /// always down therefore gives away every release, also that of a press which was never seen.
     /// </summary>
-    private static unsafe void WatchForRelease(MouseButton button)
+    private static void WatchForRelease(MouseButton button) => Play(TouchDown, (int)button);
+
+    private static unsafe void Play(uint type, int control)
     {
-        var finger = new AutomationEvent { Type = TouchDown };
-        finger.Params[0] = (int)button;
-        Raylib.PlayAutomationEvent(finger);
+        var played = new AutomationEvent { Type = type };
+        played.Params[0] = control;
+        Raylib.PlayAutomationEvent(played);
     }
 
     private static void PostIf(bool happened, InputEvent inputEvent)

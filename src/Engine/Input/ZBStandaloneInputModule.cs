@@ -58,6 +58,11 @@ public sealed class ZBStandaloneInputModule : PointerInputModule
         {
             Release(pointer, isTouch: false);
         }
+        else if (_inputPointerEvent is { } pressed)
+        {
+            // The button may come up unseen, and nothing must follow the mouse without it.
+            EndPress(pressed);
+        }
 
         _inputPointerEvent = null;
     }

@@ -113,12 +113,19 @@ public sealed class GameHost : IDisposable
                 continue;
             }
 
+            Display.ReadDevices();
             if (Raylib.WindowShouldClose())
             {
                 Quit();
+                continue;
             }
 
-            Display.ReadDevices();
+            if (Raylib.IsWindowMinimized())
+            {
+                Display.WaitForEvent();
+                continue;
+            }
+
             var now = Stopwatch.GetTimestamp();
             owed = Math.Min(owed + Stopwatch.GetElapsedTime(last, now).TotalSeconds, MostStepsPerFrame * (double)Clock.StepSeconds);
             last = now;

@@ -106,7 +106,7 @@ public static class Display
 
     internal static void Open(string title, (int Width, int Height)? size)
     {
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         var (width, height) = size ?? WindowFrame.UsualSize;
         WindowFailure.EndProcessIfAny(() => Raylib.InitWindow(width, height, title));
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
@@ -138,6 +138,14 @@ public static class Display
         Orientation = ScreenOrientation.LandscapeLeft;
     }
 
+    /// <summary>Rests until something happens to the window. Raylib's own rest while it is minimised would not end when it shall close.</summary>
+    internal static void WaitForEvent()
+    {
+        Raylib.EnableEventWaiting();
+        Raylib.PollInputEvents();
+        Raylib.DisableEventWaiting();
+    }
+
     /// <summary>Hands what the player did since the last call to the input queue.</summary>
     internal static void ReadDevices()
     {
@@ -150,6 +158,7 @@ public static class Display
         if (Raylib.IsWindowFocused() != Input.HasFocus)
         {
             Input.Post(new InputEvent.FocusChanged(Raylib.IsWindowFocused()));
+            WindowFrame.MindFocus();
         }
 
         // A fast hand has moved on since it pressed or let go, and that counts where it was.
@@ -169,18 +178,23 @@ public static class Display
         {
             Input.Post(new InputEvent.WheelTurned(wheel));
         }
-
-        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
-        {
-            Input.Post(new InputEvent.TextTyped(char.ConvertFromUtf32(character)));
-        }
     }
 
-    private static Vector2 ToUnits(Vector2 pixels) =>
-        new((pixels.X - Picture.X) / Scale, Height - ((pixels.Y - Picture.Y) / Scale));
+    /// <param name="mouse">In pixels, but on macOS in points, which are larger on a fine screen.</param>
+    private static Vector2 ToUnits(Vector2 mouse)
+    {
+        var pixels = OperatingSystem.IsMacOS() ? mouse * Raylib.GetWindowScaleDPI() : mouse;
+        return new((pixels.X - Picture.X) / Scale, Height - ((pixels.Y - Picture.Y) / Scale));
+    }
 
     private static void FitPicture()
     {
+        if (Raylib.IsWindowMinimized())
+        {
+            // On Windows it has no size then.
+            return;
+        }
+
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Scale = MathF.Min(width / (float)Width, height / (float)Height);
         var (shownWidth, shownHeight) = ((int)MathF.Round(Width * Scale), (int)MathF.Round(Height * Scale));

@@ -11,6 +11,9 @@ public static class WindowFrame
 
     private const string Preference = "full_screen";
     private const int IconSize = 128;
+    private const double MostSecondsOfAlt = 2;
+
+    private static double _altPressed = double.NegativeInfinity;
 
     /// <summary>As large to the eye on every screen; a small one has room left for the window's title and the desktop's own bar.</summary>
     /// <param name="fineness">1 for usual dots, 2 where there are twice as many to a side.</param>
@@ -22,13 +25,26 @@ public static class WindowFrame
         return ((int)MathF.Round(UsualSize.Width * scale), (int)MathF.Round(UsualSize.Height * scale));
     }
 
-    /// <summary>F11 and Alt+Enter, which never reach the game.</summary>
-    internal static bool TogglesFullScreen(KeyboardKey key) =>
-        key == KeyboardKey.F11 || (key == KeyboardKey.Enter && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)));
+    /// <summary>
+    /// Asked for every key that goes down: F11 and Alt+Enter never reach the game. Alt soon counts no more, since the desktop may
+    /// have kept its release to itself, as after Alt+Tab.
+    /// </summary>
+    internal static bool TogglesFullScreen(KeyboardKey key)
+    {
+        var now = Raylib.GetTime();
+        if (key is KeyboardKey.LeftAlt or KeyboardKey.RightAlt)
+        {
+            _altPressed = now;
+        }
+
+        var isAltDown = now - _altPressed < MostSecondsOfAlt && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt));
+        return key == KeyboardKey.F11 || (key == KeyboardKey.Enter && isAltDown);
+    }
 
     internal static void ToggleFullScreen()
     {
         Raylib.ToggleBorderlessWindowed();
+        MindFocus();
         Preferences.Set(Preference, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? 1 : 0);
         Preferences.Flush();
     }
@@ -38,6 +54,23 @@ public static class WindowFrame
         if (Preferences.GetInt(Preference) == 1)
         {
             Raylib.ToggleBorderlessWindowed();
+            MindFocus();
+        }
+    }
+
+    /// <summary>
+    /// Raylib keeps a window that fills the screen above all others. On Linux that hides the desktop's bar, and is right while
+    /// the player looks at it; it must not hide what the player then turns to.
+    /// </summary>
+    internal static void MindFocus()
+    {
+        if (OperatingSystem.IsLinux() && Raylib.IsWindowFocused() && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+        {
+            Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        }
+        else
+        {
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         }
     }
 

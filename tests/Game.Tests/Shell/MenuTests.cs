@@ -163,6 +163,21 @@ public class MenuTests : PlayerTests
         Assert.Null(Find<ReportIssueWindow>());
     }
 
+    [Fact]
+    public void The_last_line_of_a_long_message_is_in_sight_and_can_be_clicked()
+    {
+        using var run = Begin(NewFolder());
+        run.Tap(LocalizationEnum.HUD_SETTINGS).Tap(LocalizationEnum.SETTINGS_FEEDBACK).Step(30);
+        var field = Find<ReportIssueWindow>()!.SceneObject.GetAllInChildren<TextField>().Last();
+        var place = field.Rectangle.WorldRect;
+        run.Tap(place.Center);
+        Engine.Input.Post(new InputEvent.TextTyped(string.Join('\n', Enumerable.Range(1, 20))));
+        run.Step().Press(Key.Home).Picture("long message").Tap(new Vector2(place.Center.X, place.YMin + 20));
+        Engine.Input.Post(new InputEvent.TextTyped("!"));
+        run.Step();
+        Assert.EndsWith("\n20!", field.Text);
+    }
+
     [Theory]
     [InlineData("www", "HTTPS://lull.example/", "https://lull.example/")]
     [InlineData("www", "file:///etc/passwd", null)]

@@ -286,13 +286,24 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
         Placeholder?.ActiveSelf = _text.Length == 0;
         Frame?.ActiveSelf = IsWriting;
         ShowCaret();
-        if (Label is { Wraps: false, Rectangle: { Parent: RectTransform window } line })
+        if (Label is not { Rectangle: { Parent: RectTransform window } text })
         {
-            // A line longer than the field moves so that the caret stays in sight.
-            var caret = Label.FindGap(_caret).X + line.LocalPosition.X - window.Rect.XMin;
+            return;
+        }
+
+        // A text longer or higher than the field moves so that the caret stays in sight.
+        var gap = Label.FindGap(_caret);
+        if (Label.Wraps)
+        {
+            var (above, below) = (gap.Top + text.LocalPosition.Y - window.Rect.YMax, window.Rect.YMin - gap.Bottom - text.LocalPosition.Y);
+            text.SeenPosition = text.SeenPosition with { Y = MathF.Max(0, text.SeenPosition.Y + (above > 0 ? -above : MathF.Max(0, below))) };
+        }
+        else
+        {
+            var caret = gap.X + text.LocalPosition.X - window.Rect.XMin;
             var shift = caret < 0 ? -caret : caret > window.Size.X - CaretRoom ? window.Size.X - CaretRoom - caret : 0;
-            var place = line.SeenPosition.X + shift;
-            line.SeenPosition = line.SeenPosition with { X = line.BeginsRight ? MathF.Max(-CaretRoom, place) : MathF.Min(0, place) };
+            var place = text.SeenPosition.X + shift;
+            text.SeenPosition = text.SeenPosition with { X = text.BeginsRight ? MathF.Max(-CaretRoom, place) : MathF.Min(0, place) };
         }
     }
 
