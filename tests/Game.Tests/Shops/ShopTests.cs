@@ -6,6 +6,13 @@ namespace Bramblemane.Game.Tests;
 public sealed class ShopTests : PlayerTests
 {
     [Fact]
+    public void Enter_presses_nothing_that_a_window_covers()
+    {
+        using var run = Arrive().Visit("Marrow's").Choose("Carrot").Choose("Carrot").Press(Key.Enter).Step(30);
+        Assert.Single(SceneLoader.FindAll<StoreBuyWindow>());
+    }
+
+    [Fact]
     public void A_hat_is_tried_on_bought_and_worn_and_hair_is_dyed_for_less_than_a_haircut()
     {
         using var run = Arrive();

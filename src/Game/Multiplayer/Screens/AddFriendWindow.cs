@@ -107,6 +107,8 @@ public sealed class AddFriendWindow : FriendCodeWindow
 
         foreach (var digit in Devices.TypedText.Where(char.IsAsciiDigit))
         {
+            // Enter would press the key again that was clicked last.
+            EventSystem.Current?.Select(null);
             OnInputKey(digit.ToString());
         }
 

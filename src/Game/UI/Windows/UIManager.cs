@@ -208,6 +208,8 @@ public sealed class UIManager : Component, IInjectable
 
     private void HideForWindow(WindowHandle windowHandle)
     {
+        // Enter presses what was clicked last, and must not reach below the new window.
+        EventSystem.Current?.Select(null);
         if (!windowHandle.KeepWindowsVisible)
         {
             HideAllWindows();
