@@ -82,10 +82,14 @@ internal sealed record CommandLine
         return line;
     }
 
-    private static string ReadUrl(string text) =>
-        Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
+    /// <summary>A bare address will do: on Windows a player's game has no console that could say what is missing.</summary>
+    private static string ReadUrl(string text)
+    {
+        text = text.Contains('/') ? text : $"http://{text}";
+        return Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
             ? text
             : throw new FormatException("--server needs an address such as http://192.168.1.5:47315.");
+    }
 
     private static (int Width, int Height) ReadSize(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, out var across) && int.TryParse(height, out var up)

@@ -51,6 +51,27 @@ public sealed class AccountTests : PlayerTests
         Assert.Equal("383/383", last.Coins);
     }
 
+    [Fact]
+    public void A_name_changed_while_the_friends_server_was_away_reaches_friends_when_it_is_back()
+    {
+        var server = GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = NewFolder(), Linger = TimeSpan.Zero, IsForFriends = true }).Result;
+        using (var friend = new RoomGuest(server.Url, "Bo"))
+        using (var player = new PlayerRun(NewFolder(), friends: server.Url))
+        {
+            string AskForCode() => player.Ask<string>(answer => player.Backend.GetInviteCode((_, code) => answer(code!)));
+            friend.Ask<object>(new Request.AddFriend(AskForCode()));
+            Assert.True(player.Ask<bool>(answer => player.Backend.AddFriend(friend.Code, answer.Invoke)));
+            server.Faults.IsOffline = true;
+            player.User.Profile.SetName(3, 4, 5);
+            player.Play(5);
+            server.Faults.IsOffline = false;
+            AskForCode();
+            Assert.Equal("3 4 5", friend.Ask<FriendEntry[]>(new Request.GetFriends()).Single().DisplayName);
+        }
+
+        server.DisposeAsync().AsTask().Wait();
+    }
+
     [Theory]
     [InlineData("damaged")]
     [InlineData("damaged like their copy")]

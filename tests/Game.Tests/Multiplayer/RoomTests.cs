@@ -68,6 +68,18 @@ public sealed class RoomTests : PlayerTests
     }
 
     [Fact]
+    public void Enter_adds_the_friend_whose_code_was_typed_whatever_was_clicked_before()
+    {
+        using var run = Begin();
+        using var friend = new RoomGuest(run.Server.Url, "Bo");
+        run.Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.FRIENDS_TAB).Tap(LocalizationEnum.FRIENDS_ADD);
+        run.Do(Verbs.Type(friend.Code.EndsWith('1') ? "2" : "1")).Press(Key.Backspace);
+        Engine.Input.Post(new InputEvent.TextTyped(friend.Code));
+        run.Step().Press(Key.Enter).Step(30);
+        Assert.True(Shows(LocalizationEnum.FRIENDS_ADDED));
+    }
+
+    [Fact]
     public void Rooms_that_friends_open_and_leave_come_and_go_under_the_eyes_and_the_hand_of_the_player()
     {
         using var run = Begin();
@@ -521,6 +533,32 @@ public sealed class RoomTests : PlayerTests
         {
             bool? answer = null;
             ask(isIn => answer = isIn);
+            run.StepUntil(() => answer is not null);
+            return answer!.Value;
+        }
+    }
+
+    [Fact]
+    public void Whoever_was_let_in_too_late_can_open_a_room_on_the_same_connection()
+    {
+        using var isAwake = new ManualResetEventSlim(initialState: true);
+        var options = new ServerOptions { Port = 0, DataFolder = NewFolder(), IsForFriends = true, Linger = TimeSpan.Zero };
+        var server = GameServer.StartAsync(options with { UtcNow = () => isAwake.Wait(TimeSpan.FromMinutes(1)) ? DateTime.UtcNow : default }).Result;
+        using var run = Begin(new RunOptions { SceneName = "Wetfoot Meadow", FriendsUrl = server.Url });
+
+        // As the friends' page does.
+        Rooms.Connect();
+        run.StepUntil(() => Rooms.IsConnected);
+        isAwake.Reset();
+        Assert.False(CreatesRoom());
+        isAwake.Set();
+        Assert.True(CreatesRoom());
+        server.DisposeAsync().AsTask().Wait();
+
+        bool CreatesRoom()
+        {
+            bool? answer = null;
+            Rooms.CreateRoom(isIn => answer = isIn);
             run.StepUntil(() => answer is not null);
             return answer!.Value;
         }

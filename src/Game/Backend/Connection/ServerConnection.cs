@@ -70,6 +70,9 @@ internal sealed class ServerConnection : IDisposable
         return reply;
     }
 
+    /// <summary>The next request logs in first.</summary>
+    public void EndSession() => _token = "";
+
     public Task<T> Call<T>(Request request) => Ask<T>(PathOf(request), request, "");
 
     /// <summary>For requests whose number the save keeps.</summary>

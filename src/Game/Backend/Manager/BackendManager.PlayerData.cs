@@ -135,9 +135,10 @@ public sealed partial class BackendManager
         Ask(Connection.CallOnce<JsonElement>(change, ServerConnection.NewNumber()), FunctionTimeUpdatePlayerName,
             _ => onStored?.Invoke(),
             _ => { });
-        if (_friendsConnection is not null)
+        if (_friendsConnection is { } friends)
         {
-            Ask(_friendsConnection.Call<JsonElement>(change), "", _ => { }, _ => { });
+            // A login says the name, too.
+            Ask(friends.Call<JsonElement>(change), "", _ => { }, _ => friends.EndSession());
         }
     }
 

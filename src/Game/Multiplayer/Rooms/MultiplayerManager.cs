@@ -160,6 +160,8 @@ public sealed class MultiplayerManager : Component
         }
         else
         {
+            // Somebody else may keep this connection, and the server may give a seat on it that this game no longer waits for.
+            _connection?.Leave();
             Disconnect();
         }
 
