@@ -78,16 +78,17 @@ public static class Sounds
         }
     }
 
-    /// <summary>Makes all short sounds ready in the background, so that the first step on gravel is heard in time.</summary>
+    /// <summary>Keeps what answers the player in memory: the first step on gravel can't wait for a disk.</summary>
     internal static void Prepare()
     {
-        if (SoundDevice.IsOpen)
+        if (!SoundDevice.IsOpen)
         {
-            SoundStudio.Prepare(Assets.AllOf<SoundEvent>()
-                .Where(soundEvent => soundEvent.Group == SoundGroup.Effects)
-                .SelectMany(soundEvent => soundEvent.Recordings)
-                .Distinct()
-                .OrderByDescending(recording => recording.Duration));
+            return;
+        }
+
+        foreach (var recording in Assets.AllOf<SoundEvent>().Where(soundEvent => soundEvent.Group == SoundGroup.Effects).SelectMany(soundEvent => soundEvent.Recordings))
+        {
+            recording.Kept ??= SoundReader.Load(recording);
         }
     }
 
