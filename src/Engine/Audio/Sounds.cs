@@ -69,6 +69,9 @@ public static class Sounds
     /// <summary>From 0, silent, to 1.</summary>
     public static void SetVolume(SoundGroup group, float volume) => Volumes[(int)group] = Math.Clamp(volume, 0, 1);
 
+    /// <summary>The recordings that have no whole file. Reads every file to see: for checks, not for play.</summary>
+    public static IEnumerable<SoundRecording> FindDamaged() => Assets.AllOf<SoundRecording>().Where(recording => SoundReader.Load(recording).Result is null);
+
     internal static void BeginRun(bool hasSpeakers)
     {
         StepLoop.AddSystem(StepPhase.Layout, Update);
