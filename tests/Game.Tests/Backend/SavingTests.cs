@@ -372,7 +372,9 @@ public class SavingTests : PlayerTests
             player.Save();
         }
 
-        var held = Directory.GetFiles(folder).Select(file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
+        // "starts" is the harness's own.
+        var held = Directory.GetFiles(folder).Where(file => !file.EndsWith("starts", StringComparison.Ordinal))
+            .Select(file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
         _ = Task.Delay(300).ContinueWith(_ => held.ForEach(file => file.Dispose()), TaskScheduler.Default);
         using var next = new PlayerRun(folder);
         Assert.Equal((1, 107), (Preferences.GetInt("kept"), next.User.Currency.Soft));
