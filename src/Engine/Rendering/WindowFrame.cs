@@ -83,7 +83,7 @@ public static class WindowFrame
         // Too close to the screen's own pace, a picture would miss its turn now and then.
         const int UsualRate = 60;
         const float Slack = 1.1f;
-        var fastest = Enumerable.Range(0, Display.HasWindow ? Raylib.GetMonitorCount() : 0).Select(Raylib.GetMonitorRefreshRate).Append(UsualRate).Max();
+        var fastest = Enumerable.Range(0, Raylib.GetMonitorCount()).Select(Raylib.GetMonitorRefreshRate).Append(UsualRate).Max();
         Raylib.SetTargetFPS((int)(fastest * Slack));
     }
 
