@@ -59,7 +59,7 @@ public sealed class GameHost : IDisposable
         Clock.Clear();
         if (options.TestStart is { } start)
         {
-            Clock.FollowSteps(start, options.TestUtcOffset);
+            Clock.FollowSteps(start);
         }
 
         Chance.BeginRun(options.Seed);
