@@ -33,7 +33,7 @@ internal sealed class ServerConnection : IDisposable
     {
         _introduce = introduce;
 
-        // It stands in the player's own network, where the proxy that leads out to the web finds nobody.
+        // Friends meet in their own network, where the proxy that leads out to the web finds nobody.
         Http = url.Length > 0 ? new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(url) } : ServerLauncher.NewClient();
         Http.Timeout = longestAnswer ?? LongestOwnAnswer;
         Http.MaxResponseContentBufferSize = WireFormat.MostAnswerBytes;
