@@ -22,19 +22,25 @@ internal static class WindowButtons
 
     private static readonly HashSet<MouseButton> Held = [];
 
+    /// <summary>Whether a button went down here since the cursor came in, from another window or from the title of this one.</summary>
+    private static bool _hasPressedSinceEntry;
+
     /// <summary>How far the mouse, in pixels, has gone on in the frame in which a button went down or came up.</summary>
     public static Vector2 MoveSinceChange =>
         Array.Exists(Buttons, button => Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)) ? Pull
-        : HasMovedSinceRelease && Array.Exists(Buttons, button => Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button)) ? Raylib.GetMouseDelta()
+        : Array.Exists(Buttons, button => Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button))
+            && Vector2.Distance(Pull, Raylib.GetMousePosition()) < 1 ? Raylib.GetMouseDelta()
         : Vector2.Zero;
 
-    /// <summary>Raylib keeps for its gestures how far a held mouse has been pulled, and after a release where the mouse has moved to.</summary>
+    /// <summary>
+    /// Raylib keeps for its gestures how far a held mouse has been pulled, from nothing at each press on, and after a release
+    /// where the mouse has moved to.
+    /// </summary>
     private static Vector2 Pull => Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-
-    private static bool HasMovedSinceRelease => Vector2.Distance(Pull, Raylib.GetMousePosition()) < 1;
 
     public static void Read()
     {
+        _hasPressedSinceEntry &= Raylib.IsCursorOnScreen();
         foreach (var button in Buttons)
         {
             Read(button);
@@ -94,10 +100,9 @@ internal static class WindowButtons
     {
         var isReleased = Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button);
 
-        // A press in this frame would have ended the earlier pull. Without one it went to another window, such as a message that is
-        // gone by now, or to the title of this one.
-        var isFromElsewhere = HasMovedSinceRelease && Raylib.GetMouseDelta() == Vector2.Zero;
-        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && !isFromElsewhere);
+        // The press of the first release since the cursor came in may have gone elsewhere, such as to a message that closed at once.
+        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && (_hasPressedSinceEntry || Pull == Vector2.Zero));
+        _hasPressedSinceEntry |= isPressed;
         PostIf(isPressed && Held.Add(button), new InputEvent.MouseChanged(button, true));
         PostIf(isReleased && Held.Remove(button), new InputEvent.MouseChanged(button, false));
         WatchForRelease(button);
