@@ -22,8 +22,8 @@ internal static class WindowButtons
 
     private static readonly HashSet<MouseButton> Held = [];
 
-    /// <summary>Whether a button went down here since the cursor came in, from another window or from the title of this one.</summary>
-    private static bool _hasPressedSinceEntry;
+    /// <summary>Whether a button went down here since the player turned to this window, from another one or from its title.</summary>
+    private static bool _hasPressedSinceReturn;
 
     /// <summary>How far the mouse, in pixels, has gone on in the frame in which a button went down or came up.</summary>
     public static Vector2 MoveSinceChange =>
@@ -40,7 +40,7 @@ internal static class WindowButtons
 
     public static void Read()
     {
-        _hasPressedSinceEntry &= Raylib.IsCursorOnScreen();
+        _hasPressedSinceReturn &= Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused();
         foreach (var button in Buttons)
         {
             Read(button);
@@ -49,16 +49,17 @@ internal static class WindowButtons
         var text = ReadText();
 
         // The queue of keys, unlike their state, keeps every press.
-        for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
+        for (var pressed = (KeyboardKey)Raylib.GetKeyPressed(); pressed != 0; pressed = (KeyboardKey)Raylib.GetKeyPressed())
         {
-            if (WindowFrame.TogglesFullScreen((KeyboardKey)key))
+            var key = pressed == KeyboardKey.KpEnter ? Key.Enter : (Key)pressed;
+            if (WindowFrame.TogglesFullScreen(pressed))
             {
                 WindowFrame.ToggleFullScreen();
             }
             else if (Enum.IsDefined(key))
             {
                 Input.Post(new InputEvent.KeyChanged(key, true));
-                PostIf(Raylib.IsKeyUp((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
+                PostIf(Raylib.IsKeyUp(pressed), new InputEvent.KeyChanged(key, false));
             }
         }
 
@@ -67,6 +68,7 @@ internal static class WindowButtons
             PostIf(Raylib.IsKeyReleased((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
         }
 
+        PostIf(Raylib.IsKeyReleased(KeyboardKey.KpEnter), new InputEvent.KeyChanged(Key.Enter, false));
         PostIf(text.Length > 0, new InputEvent.TextTyped(text));
     }
 
@@ -100,9 +102,9 @@ internal static class WindowButtons
     {
         var isReleased = Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button);
 
-        // The press of the first release since the cursor came in may have gone elsewhere, such as to a message that closed at once.
-        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && (_hasPressedSinceEntry || Pull == Vector2.Zero));
-        _hasPressedSinceEntry |= isPressed;
+        // The press of the first release after that may have gone elsewhere, such as to a message that closed at once.
+        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && (_hasPressedSinceReturn || Pull == Vector2.Zero));
+        _hasPressedSinceReturn |= isPressed;
         PostIf(isPressed && Held.Add(button), new InputEvent.MouseChanged(button, true));
         PostIf(isReleased && Held.Remove(button), new InputEvent.MouseChanged(button, false));
         WatchForRelease(button);
