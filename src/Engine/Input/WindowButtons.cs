@@ -47,6 +47,7 @@ internal static class WindowButtons
         }
 
         var text = ReadText();
+        MendCommandKeys(isWriting: text.Length > 0);
 
         // The queue of keys, unlike their state, keeps every press.
         for (var pressed = (KeyboardKey)Raylib.GetKeyPressed(); pressed != 0; pressed = (KeyboardKey)Raylib.GetKeyPressed())
@@ -80,11 +81,18 @@ internal static class WindowButtons
             text += char.ConvertFromUtf32(character);
         }
 
-        // After a shortcut of its own, the desktop may have kept the release of these keys to itself. Their next press then looks
-        // like a repeated one.
+        return text;
+    }
+
+    /// <summary>
+    /// After a shortcut of its own, the desktop may have kept the release of these keys to itself. That shows as soon as something
+    /// is written. Their next press then looks like a repeated one.
+    /// </summary>
+    private static void MendCommandKeys(bool isWriting)
+    {
         foreach (var key in CommandKeys)
         {
-            if (text.Length > 0 && Raylib.IsKeyDown((KeyboardKey)key) && !Raylib.IsKeyPressed((KeyboardKey)key))
+            if (isWriting && Raylib.IsKeyDown((KeyboardKey)key) && !Raylib.IsKeyPressed((KeyboardKey)key))
             {
                 Play(KeyUp, (int)key);
                 Input.Post(new InputEvent.KeyChanged(key, false));
@@ -94,15 +102,14 @@ internal static class WindowButtons
                 Play(KeyDown, (int)key);
             }
         }
-
-        return text;
     }
 
     private static void Read(MouseButton button)
     {
         var isReleased = Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button);
 
-        // The press of the first release after that may have gone elsewhere, such as to a message that closed at once.
+        // The first release since then may end a press elsewhere, such as on a message that closed at once. One here would have
+        // ended the earlier pull.
         var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && (_hasPressedSinceReturn || Pull == Vector2.Zero));
         _hasPressedSinceReturn |= isPressed;
         PostIf(isPressed && Held.Add(button), new InputEvent.MouseChanged(button, true));
