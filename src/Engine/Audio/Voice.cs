@@ -26,17 +26,18 @@ internal sealed class Voice(SoundRecording recording, float speed, bool isBackgr
     /// <summary>Adds what is heard next to <paramref name="output"/>, left and right by turns.</summary>
     public void Mix(Span<float> output)
     {
+        var (left, right) = Loudness;
         if (_place == 0 && !recording.Loop)
         {
             // What is struck is loudest at its very beginning.
-            (_left, _right) = Loudness;
+            (_left, _right) = (left, right);
         }
 
         var frames = output.Length / 2;
-        if ((_left, _right, Loudness) != (0, 0, (0, 0)) && (_reader ??= new SoundReader(recording)).IsReady)
+        if ((_left, _right, left, right) != (0, 0, 0, 0) && (_reader ??= new SoundReader(recording)).IsReady)
         {
-            Mix(output, _reader, (Loudness.Left - _left) / frames, (Loudness.Right - _right) / frames);
-            (_left, _right) = Loudness;
+            Mix(output, _reader, (left - _left) / frames, (right - _right) / frames);
+            (_left, _right) = (left, right);
         }
 
         Move(frames * speed);
