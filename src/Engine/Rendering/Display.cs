@@ -119,6 +119,7 @@ public static class Display
             WindowFrame.SuitScreen();
         }
 
+        WindowFrame.FollowScreen();
         WindowFrame.Restore();
         FitPicture();
     }
@@ -149,6 +150,7 @@ public static class Display
     /// <summary>Hands what the player did since the last call to the input queue.</summary>
     internal static void ReadDevices()
     {
+        WindowFrame.FollowScreen();
         FitPicture();
         if (Input.IsScripted)
         {

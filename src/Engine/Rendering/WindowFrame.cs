@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -12,8 +13,11 @@ public static class WindowFrame
     private const string Preference = "full_screen";
     private const int IconSize = 128;
     private const double MostSecondsOfAlt = 2;
+    private const double SecondsBetweenLooks = 1;
 
     private static double _altPressed = double.NegativeInfinity;
+    private static double _nextLook;
+    private static (Vector2 Corner, int Width, int Height) _screen;
 
     /// <summary>As large to the eye on every screen; a small one has room left for the window's title and the desktop's own bar.</summary>
     /// <param name="fineness">1 for usual dots, 2 where there are twice as many to a side.</param>
@@ -74,6 +78,35 @@ public static class WindowFrame
         }
     }
 
+    /// <summary>
+    /// A screen that the game fills can be unplugged or get another size. The window would stay as it was, partly out of sight, and so
+    /// would the one that full screen goes back to.
+    /// </summary>
+    internal static void FollowScreen()
+    {
+        if (Raylib.GetTime() < _nextLook || Raylib.IsWindowMinimized())
+        {
+            return;
+        }
+
+        _nextLook = Raylib.GetTime() + SecondsBetweenLooks;
+        var monitor = Raylib.GetCurrentMonitor();
+        var screen = (Raylib.GetMonitorPosition(monitor), Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (screen == _screen || Raylib.GetMonitorCount() == 0)
+        {
+            return;
+        }
+
+        _screen = screen;
+        if (Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+        {
+            Raylib.ToggleBorderlessWindowed();
+            SuitScreen();
+            Raylib.ToggleBorderlessWindowed();
+            MindFocus();
+        }
+    }
+
     /// <summary>Until the player chooses another size.</summary>
     internal static void SuitScreen()
     {
@@ -83,11 +116,6 @@ public static class WindowFrame
         // There, sizes are counted in points, however fine the dots are.
         var fineness = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;
         var (width, height) = FindSize(screenWidth, screenHeight, fineness);
-        if ((width, height) == UsualSize)
-        {
-            return;
-        }
-
         var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((int)corner.X + ((screenWidth - width) / 2), (int)corner.Y + ((screenHeight - height) / 2));
