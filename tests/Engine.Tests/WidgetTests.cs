@@ -94,6 +94,10 @@ public class WidgetTests
         Assert.Equal(0, row.NormalizedPosition.X, 0.001f);
         run.Drag(new Vector2(600, 400), new Vector2(600, 400) - on);
         Assert.InRange(row.NormalizedPosition.X, 0.05f, 0.2f);
+        Input.Post(new InputEvent.MouseMoved(new Vector2(600, 400)));
+        Input.Post(new InputEvent.WheelTurned(0, Sideways: isFromRight ? 1 : -1));
+        run.Step();
+        Assert.InRange(row.NormalizedPosition.X, 0.2f, 0.4f);
         row.NormalizedPosition = Vector2.One;
         Assert.Equal(row.View.Size.X - 1000, row.View.DistanceFromStart(row.Content), 0.01f);
     }

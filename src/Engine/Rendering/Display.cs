@@ -176,9 +176,9 @@ public static class Display
             Input.Post(new InputEvent.MouseMoved(ToUnits(mouse)));
         }
 
-        if (Raylib.GetMouseWheelMove() is var wheel and not 0)
+        if (Raylib.GetMouseWheelMoveV() is var wheel && wheel != Vector2.Zero)
         {
-            Input.Post(new InputEvent.WheelTurned(wheel));
+            Input.Post(new InputEvent.WheelTurned(wheel.Y, wheel.X));
         }
     }
 

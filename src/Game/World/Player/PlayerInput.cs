@@ -130,7 +130,7 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
 
         _pad?.Hide();
-        if (!data.Canceled && (_pad is null || IsTap(data)))
+        if (!data.Canceled && (_pad is null || IsTap(data, _pad)))
         {
             Tap(data);
         }
@@ -160,10 +160,13 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
     }
 
-    /// <summary>A short press that stays in place. There are no taps right after a talk or a window, so that the player does not run off by mistake.</summary>
-    private bool IsTap(InputManager.IInputData data) =>
+    /// <summary>
+    /// A short press that points nowhere, though the hand may tremble. There are no taps right after a talk or a window, so that the player
+    /// does not run off by mistake.
+    /// </summary>
+    private bool IsTap(InputManager.IInputData data, DirectionPad pad) =>
         data.TimeSinceDown <= _inputManager.StandardClickDuration
-        && data.DeltaDistanceSinceDown <= DragThreshold
+        && !pad.IsPulled(data)
         && !_isMeantForWindow
         && !IgnoresClicks;
 
