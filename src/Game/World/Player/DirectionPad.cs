@@ -30,9 +30,6 @@ internal sealed class DirectionPad
 
     public void Destroy() => _sceneObject.Destroy();
 
-    /// <summary>Whether the finger is far enough from the place that it pressed to point anywhere.</summary>
-    public bool IsPulled(InputManager.IInputData finger) => finger.DeltaDistanceSinceDown > DeadZone;
-
     /// <summary>
     /// Follows the finger and answers where it points, right and up, with length 1; none while it rests near the middle.
     /// The pad appears where the finger has left the place that it pressed, however fast it did.
@@ -40,7 +37,7 @@ internal sealed class DirectionPad
     public Vector2 Follow(InputManager.IInputData finger)
     {
         const float Reach = 2.5f;
-        if (!IsShown && IsPulled(finger))
+        if (!IsShown && finger.DeltaDistanceSinceDown > DeadZone)
         {
             Show(isShown: true);
             PlaceAt(finger.PositionAtDown + ((finger.Position - finger.PositionAtDown).NormalizedOrZero() * DeadZone));

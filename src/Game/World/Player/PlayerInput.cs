@@ -130,7 +130,7 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
 
         _pad?.Hide();
-        if (!data.Canceled && (_pad is null || IsTap(data, _pad)))
+        if (!data.Canceled && (_pad is null || IsTap(data)))
         {
             Tap(data);
         }
@@ -160,13 +160,10 @@ public sealed class PlayerInput : Component, IInputReceiver
         }
     }
 
-    /// <summary>
-    /// A short press that points nowhere, though the hand may tremble. There are no taps right after a talk or a window, so that the player
-    /// does not run off by mistake.
-    /// </summary>
-    private bool IsTap(InputManager.IInputData data, DirectionPad pad) =>
+    /// <summary>A short press that stays in place. There are no taps right after a talk or a window, so that the player does not run off by mistake.</summary>
+    private bool IsTap(InputManager.IInputData data) =>
         data.TimeSinceDown <= _inputManager.StandardClickDuration
-        && !pad.IsPulled(data)
+        && data.DeltaDistanceSinceDown <= DragThreshold
         && !_isMeantForWindow
         && !IgnoresClicks;
 
