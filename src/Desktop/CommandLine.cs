@@ -1,6 +1,7 @@
 using System.Globalization;
 using Bramblemane.Engine;
 using Bramblemane.Game;
+using Bramblemane.Protocol;
 
 namespace Bramblemane.Desktop;
 
@@ -10,7 +11,7 @@ internal sealed record CommandLine
     public const string Help = """
         Bramblemane
           --profile DIR       plays the profile in this folder
-          --server URL        meets friends on this server; what you own stays on your own
+          --server ADDRESS    meets friends on this server; what you own stays on your own
           --scene NAME        opens one scene instead of the game's start
           --link URL          tells the story by which link the game was opened
           --window 1334x750   opens a window of this size
@@ -59,7 +60,7 @@ internal sealed record CommandLine
             line = name switch
             {
                 "--profile" => line with { Options = line.Options with { ProfileFolder = Path.GetFullPath(Value()) } },
-                "--server" => line with { Options = line.Options with { FriendsUrl = ReadUrl(Value()) } },
+                "--server" => line with { Options = line.Options with { FriendsUrl = ReadServer(Value()) } },
                 "--scene" => line with { Options = line.Options with { SceneName = Value() } },
                 "--debug" => line with { Options = line.Options with { IsDebug = true } },
                 "--link" => line with { Options = line.Options with { Link = Value() } },
@@ -82,14 +83,8 @@ internal sealed record CommandLine
         return line;
     }
 
-    /// <summary>A bare address will do: on Windows a player's game has no console that could say what is missing.</summary>
-    private static string ReadUrl(string text)
-    {
-        text = text.Contains('/') ? text : $"http://{text}";
-        return Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
-            ? text
-            : throw new FormatException("--server needs an address such as http://192.168.1.5:47315.");
-    }
+    private static string ReadServer(string address) =>
+        FriendsServer.Locate(address)?.AbsoluteUri ?? throw new FormatException("--server needs an address such as 192.168.1.5.");
 
     private static (int Width, int Height) ReadSize(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, out var across) && int.TryParse(height, out var up)

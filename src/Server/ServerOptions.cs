@@ -19,7 +19,7 @@ public sealed record ServerOptions
           --test           lets tests delay, refuse and lose its answers
         """;
 
-    public int Port { get; init; } = 47315;
+    public int Port { get; init; } = FriendsServer.Port;
 
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 

@@ -245,6 +245,18 @@ public class AccountTests
         Assert.Equal(bytesOfNonsense is null ? 0 : 1, Directory.GetFiles(test.DataFolder, "*.damaged-*").Length);
     }
 
+    [Theory]
+    [InlineData("192.168.1.5", "http://192.168.1.5:47315/")]
+    [InlineData("http://Host", "http://host:47315/")]
+    [InlineData("HOST:5000/", "http://host:5000/")]
+    [InlineData("http://host:80", "http://host/")]
+    [InlineData("[::80]", "http://[::80]:47315/")]
+    [InlineData("https://host", "https://host/")]
+    [InlineData("host:port", null)]
+    [InlineData("ftp://host", null)]
+    public void A_server_for_friends_is_on_its_own_port_unless_another_is_written(string address, string? url) =>
+        Assert.Equal(url, FriendsServer.Locate(address)?.AbsoluteUri);
+
     [Fact]
     public async Task Of_two_own_servers_one_gets_the_accounts_and_a_killed_one_is_replaced()
     {

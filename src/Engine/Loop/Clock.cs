@@ -10,6 +10,8 @@ public static class Clock
 
     public const float StepSeconds = 1f / StepsPerSecond;
 
+    private const int StepsPerZoneCheck = 60 * StepsPerSecond;
+
     /// <summary>Sums of steps miss round seconds by a hair; comparisons allow for it.</summary>
     internal const double Tolerance = 1e-6;
 
@@ -44,6 +46,7 @@ public static class Clock
 
     public static DateTime UtcNow => _testStart is { } start ? start.AddSeconds(UnscaledTime) : DateTime.UtcNow;
 
+    /// <summary>Summer time and a journey change it while the game runs.</summary>
     public static TimeSpan UtcOffset => _testOffset ?? TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow);
 
     public static DateTime LocalNow => DateTime.SpecifyKind(UtcNow + UtcOffset, DateTimeKind.Unspecified);
@@ -68,6 +71,11 @@ public static class Clock
     {
         Step++;
         Time += Delta;
+        if (Step % StepsPerZoneCheck == 0)
+        {
+            // The device's zone is otherwise read once for the whole run.
+            TimeZoneInfo.ClearCachedData();
+        }
     }
 
     internal static void Clear()

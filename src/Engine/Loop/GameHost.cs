@@ -59,7 +59,7 @@ public sealed class GameHost : IDisposable
         Clock.Clear();
         if (options.TestStart is { } start)
         {
-            Clock.FollowSteps(start, options.TestUtcOffset);
+            Clock.FollowSteps(start);
         }
 
         Chance.BeginRun(options.Seed);
@@ -103,6 +103,11 @@ public sealed class GameHost : IDisposable
     /// <summary>Plays until somebody quits, the window is closed or <paramref name="mostSteps"/> are done; answers the exit code.</summary>
     public int Run(long mostSteps = long.MaxValue)
     {
+        if (Display.HasWindow)
+        {
+            WindowFrame.LimitPictures();
+        }
+
         var last = Stopwatch.GetTimestamp();
         var owed = 0.0;
         while (ExitCode is null && Clock.Step < mostSteps)

@@ -33,8 +33,6 @@ public sealed record RunOptions
     /// <summary>Of <see cref="Chance"/>; without one, every run has its own.</summary>
     public int? Seed { get; init; }
 
-    public TimeSpan TestUtcOffset { get; init; }
-
     /// <summary>Null for a window that suits the player's screen.</summary>
     public (int Width, int Height)? WindowSize { get; init; }
 }

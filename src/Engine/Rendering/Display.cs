@@ -93,11 +93,21 @@ public static class Display
     }
 
     /// <summary>Saves what a player would see now as a PNG file.</summary>
-    public static void SaveScreenshot(string file)
+    public static unsafe void SaveScreenshot(string file)
     {
         Draw(1);
         Rlgl.DrawRenderBatchActive();
-        var image = Raylib.LoadImageFromScreen();
+
+        // Raylib's own would read beyond the window where the desktop enlarges everything.
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var image = new Raylib_cs.Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height),
+            Width = width,
+            Height = height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);

@@ -26,7 +26,8 @@ internal static unsafe class WindowFailure
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void OnTrace(int level, sbyte* text, sbyte* arguments)
     {
-        const string Reason = "No window can be opened: there is no display, or its driver lacks OpenGL 3.3.";
+        const string Reason = "No window can be opened: there is no display, or its driver lacks OpenGL 3.3. "
+            + "The newest driver for the graphics card may help.";
         var warning = Logging.GetLogMessage((nint)text, (nint)arguments);
         if (!Array.Exists(Signs, sign => warning.Contains(sign, StringComparison.Ordinal)))
         {

@@ -107,6 +107,19 @@ public static class WindowFrame
         }
     }
 
+    /// <summary>
+    /// Usually the driver waits for the screen. Where its settings forbid that, or nobody sees the window, hundreds of pictures a
+    /// second would only heat the machine.
+    /// </summary>
+    internal static void LimitPictures()
+    {
+        // Too close to the screen's own pace, a picture would miss its turn now and then.
+        const int UsualRate = 60;
+        const float Slack = 1.1f;
+        var fastest = Enumerable.Range(0, Raylib.GetMonitorCount()).Select(Raylib.GetMonitorRefreshRate).Append(UsualRate).Max();
+        Raylib.SetTargetFPS((int)(fastest * Slack));
+    }
+
     /// <summary>Until the player chooses another size.</summary>
     internal static void SuitScreen()
     {

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Bramblemane.Game;
 
 /// <summary>
-/// The game's clock: local time as the server has it, which turning the device's clock does not change. It also tells
-/// when days and weeks turn.
+/// The game's clock: the server's time in the device's zone. Turning the device's clock does not change it; a journey and
+/// summer time do. It also tells when days and weeks turn.
 /// </summary>
 public sealed class TimeManager : Component, IPreInjectable
 {
@@ -23,7 +23,8 @@ public sealed class TimeManager : Component, IPreInjectable
     private StorageParametersManager _storageParametersManager = null!;
 
     private bool _isDayKnown;
-    private DateTime _setupTime;
+    private DateTime _utcAtSetup;
+    private TimeSpan _utcOffset;
     private double _setupAt;
     private DateTime _deviceAtSetup;
 
@@ -44,7 +45,7 @@ public sealed class TimeManager : Component, IPreInjectable
     public int ElapsedMinutesPlayedInSession => (int)((UtcNowTicks() - UserTime.TicksCurrentSession) / TimeSpan.TicksPerMinute);
 
     /// <summary>By how much the device's date was changed since the clock was last set.</summary>
-    public TimeSpan DeviceDrift => Clock.LocalNow - _deviceAtSetup - SinceSetup;
+    public TimeSpan DeviceDrift => Clock.UtcNow - _deviceAtSetup - SinceSetup;
 
     private TimeSpan SinceSetup => TimeSpan.FromSeconds(Clock.RealTime - _setupAt);
 
@@ -66,19 +67,25 @@ public sealed class TimeManager : Component, IPreInjectable
 
     public void Setup(DateTime now)
     {
-        _setupTime = now;
+        _utcOffset = Clock.UtcOffset;
+        _utcAtSetup = now - _utcOffset;
         _setupAt = Clock.RealTime;
-        _deviceAtSetup = Clock.LocalNow;
+        _deviceAtSetup = Clock.UtcNow;
         SetEnds(now);
     }
 
     /// <summary>Local time in spite of its name: days turn at the player's own midnight.</summary>
-    public DateTime UtcNow() => _setupTime + SinceSetup;
+    public DateTime UtcNow() => _utcAtSetup + SinceSetup + _utcOffset;
 
     public long UtcNowTicks() => UtcNow().Ticks;
 
     protected override void OnStep()
     {
+        if (_utcOffset != Clock.UtcOffset)
+        {
+            MoveToZone(Clock.UtcOffset);
+        }
+
         var now = UtcNow();
         if (now.Ticks >= TimeDaily.EndTime)
         {
@@ -90,6 +97,17 @@ public sealed class TimeManager : Component, IPreInjectable
         if (_userManager.LocalUser.IsLoaded)
         {
             AnnounceNewDay(now);
+        }
+    }
+
+    private void MoveToZone(TimeSpan utcOffset)
+    {
+        _utcOffset = utcOffset;
+        SetEnds(UtcNow());
+        if (_backendManager.IsConnected)
+        {
+            // The server learns the zone by the question, and opens the free gems in the player's morning.
+            _backendManager.GetServerTimeUTCLocal((_, _) => { });
         }
     }
 

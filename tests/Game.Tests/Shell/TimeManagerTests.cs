@@ -70,6 +70,31 @@ public class TimeManagerTests : PlayerTests
     }
 
     [Fact]
+    public void A_journey_moves_the_players_clock_and_morning_and_brings_no_day_twice_and_no_gems_sooner()
+    {
+        using var player = Begin(NewFolder(), "2026-03-14 00:59:59");
+        var (clock, store) = (Core.Get<TimeManager>()!, Core.Get<IAPManager>()!);
+        Assert.Equal(["day", "week"], Take());
+
+        TravelTo(zone: -1);
+        Assert.Equal(new DateTime(2026, 3, 14, 0, 0, 2), clock.UtcNow(), TimeSpan.FromSeconds(1));
+        Assert.Null(player.Ask<string?>(answer => store.CollectDailyCurrency(collectDouble: false, answer)));
+        Assert.Equal(30, store.TimeLeftUntilCanCollect.TotalHours, tolerance: 0.1);
+
+        TravelTo(zone: 9);
+        Assert.Equal(new DateTime(2026, 3, 14, 10, 0, 5), clock.UtcNow(), TimeSpan.FromSeconds(1));
+        Assert.Equal(30, store.TimeLeftUntilCanCollect.TotalHours, tolerance: 0.1);
+        Assert.Empty(Take());
+        End();
+
+        void TravelTo(int zone)
+        {
+            Clock.FollowSteps(Clock.UtcNow, TimeSpan.FromHours(zone));
+            player.Play(3);
+        }
+    }
+
+    [Fact]
     public void Whoever_once_played_with_the_date_ahead_still_makes_friends_with_horses()
     {
         var (folder, today) = (NewFolder(), new DateTime(2026, 3, 10, 9, 0, 0, DateTimeKind.Utc));
@@ -104,7 +129,9 @@ public class TimeManagerTests : PlayerTests
         }
     }
 
-    private static void At(string moment) => Core.Get<TimeManager>()!.Setup(DateTime.Parse(moment, CultureInfo.InvariantCulture));
+    private static DateTime Read(string moment) => DateTime.Parse(moment, CultureInfo.InvariantCulture);
+
+    private static void At(string moment) => Core.Get<TimeManager>()!.Setup(Read(moment));
 
     private static IEnumerable<string> Weekdays() => Core.Get<TimeManager>()!.WeekdayParameters
         .Where(day => Core.Get<StorageParametersManager>()!.GetValueOrDefault(day))
@@ -112,10 +139,9 @@ public class TimeManagerTests : PlayerTests
 
     private PlayerRun Begin(string folder, string moment)
     {
-        var player = new PlayerRun(folder, load: false);
+        var player = new PlayerRun(folder, load: false, clock: Read(moment));
         EventManager<Time.NewDayEvent>.Subscribe(NoteDay);
         EventManager<Time.NewWeekEvent>.Subscribe(NoteWeek);
-        At(moment);
         player.Load();
         player.Play(0.1f);
         return player;

@@ -53,7 +53,7 @@ void main()
 {
     vec4 far = toWorld * vec4(seen, 1.0, 1.0);
     vec3 way = normalize(far.xyz / far.w - cameraPosition);
-    float height = max(way.y, 0.0);
+    float height = clamp(way.y, 0.0, 1.0);
     vec3 sky = mix(horizon, zenith, 1.0 - pow(1.0 - height, 3.2));
     float near = max(dot(way, sunDirection), 0.0);
     sky += glow * (pow(near, 6.0) * 0.28 + pow(near, 60.0) * 0.35);

@@ -55,6 +55,8 @@ public static class ServerLauncher
                 throw new IOException("The game's server does not start.");
             }
 
+            LetRun();
+
             // The server outlives this process, so it must inherit none of its pipes.
             _started = Process.Start(new ProcessStartInfo(ProgramFile)
             {
@@ -65,6 +67,15 @@ public static class ServerLauncher
                 CreateNoWindow = true,
             });
             _started?.StandardInput.Close();
+        }
+    }
+
+    /// <summary>A copy that was zipped on Windows has lost that right, and its player gave it back to the game alone.</summary>
+    private static void LetRun()
+    {
+        if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(ProgramFile) is var mode && !mode.HasFlag(UnixFileMode.UserExecute))
+        {
+            File.SetUnixFileMode(ProgramFile, mode | UnixFileMode.UserExecute);
         }
     }
 }
