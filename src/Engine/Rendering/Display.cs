@@ -126,7 +126,7 @@ public static class Display
         WindowNumber++;
         if (size is null)
         {
-            WindowFrame.SuitScreen();
+            WindowFrame.SuitScreen(Raylib.GetCurrentMonitor());
         }
 
         WindowFrame.FollowScreen();

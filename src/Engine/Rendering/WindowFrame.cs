@@ -19,6 +19,9 @@ public static class WindowFrame
     private static double _nextLook;
     private static (Vector2 Corner, int Width, int Height) _screen;
 
+    /// <summary>The place that full screen would go back to may be out of sight.</summary>
+    private static bool _isElsewhere;
+
     /// <summary>As large to the eye on every screen; a small one has room left for the window's title and the desktop's own bar.</summary>
     /// <param name="fineness">1 for usual dots, 2 where there are twice as many to a side.</param>
     public static (int Width, int Height) FindSize(int screenWidth, int screenHeight, float fineness)
@@ -47,7 +50,15 @@ public static class WindowFrame
 
     internal static void ToggleFullScreen()
     {
+        var monitor = Raylib.GetCurrentMonitor();
+        _screen = FindPlace(monitor);
         Raylib.ToggleBorderlessWindowed();
+        if (_isElsewhere)
+        {
+            _isElsewhere = false;
+            SuitScreen(monitor);
+        }
+
         MindFocus();
         Preferences.Set(Preference, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? 1 : 0);
         Preferences.Flush();
@@ -78,10 +89,7 @@ public static class WindowFrame
         }
     }
 
-    /// <summary>
-    /// A screen that the game fills can be unplugged or get another size. The window would stay as it was, partly out of sight, and so
-    /// would the one that full screen goes back to.
-    /// </summary>
+    /// <summary>A screen that the game fills can be unplugged or get another size; the window would stay as it was, partly out of sight.</summary>
     internal static void FollowScreen()
     {
         if (Raylib.GetTime() < _nextLook || Raylib.IsWindowMinimized())
@@ -90,20 +98,20 @@ public static class WindowFrame
         }
 
         _nextLook = Raylib.GetTime() + SecondsBetweenLooks;
-        var monitor = Raylib.GetCurrentMonitor();
-        var screen = (Raylib.GetMonitorPosition(monitor), Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        if (screen == _screen || Raylib.GetMonitorCount() == 0)
+        var screen = FindPlace(Raylib.GetCurrentMonitor());
+        if (screen == _screen)
         {
             return;
         }
 
         _screen = screen;
-        if (Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+
+        // It has no size while the only screen is switched off.
+        if (screen.Width > 0 && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
         {
-            Raylib.ToggleBorderlessWindowed();
-            SuitScreen();
-            Raylib.ToggleBorderlessWindowed();
-            MindFocus();
+            Raylib.SetWindowSize(screen.Width, screen.Height);
+            Raylib.SetWindowPosition((int)screen.Corner.X, (int)screen.Corner.Y);
+            _isElsewhere = true;
         }
     }
 
@@ -121,15 +129,13 @@ public static class WindowFrame
     }
 
     /// <summary>Until the player chooses another size.</summary>
-    internal static void SuitScreen()
+    internal static void SuitScreen(int monitor)
     {
-        var monitor = Raylib.GetCurrentMonitor();
-        var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var (corner, screenWidth, screenHeight) = FindPlace(monitor);
 
         // There, sizes are counted in points, however fine the dots are.
         var fineness = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;
         var (width, height) = FindSize(screenWidth, screenHeight, fineness);
-        var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((int)corner.X + ((screenWidth - width) / 2), (int)corner.Y + ((screenHeight - height) / 2));
     }
@@ -155,4 +161,7 @@ public static class WindowFrame
             Format = PixelFormat.UncompressedR8G8B8A8,
         });
     }
+
+    private static (Vector2 Corner, int Width, int Height) FindPlace(int monitor) =>
+        (Raylib.GetMonitorPosition(monitor), Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
 }
