@@ -3,8 +3,7 @@ using Bramblemane.Game;
 namespace Bramblemane.Bench;
 
 /// <summary>
-/// What each place costs with its animals and finds: entering it, its busiest view, and the memory after two journeys
-/// through all of them. Needs a display.
+/// What each place costs with its animals and finds: entering it, and its busiest view. Needs a display.
 /// </summary>
 public sealed class PlacesBenchmark : Benchmark
 {
@@ -43,11 +42,6 @@ public sealed class PlacesBenchmark : Benchmark
             yield return new Figure($"entering {area}", 3, Visit(run, area, views), "s");
         }
 
-        Array.ForEach(Places, place => Visit(run, place.Area, place.Views));
-
-        // Before anything is drawn by bare calls, for which the driver keeps memory that the game never asks for.
-        yield return new Figure("the process after visiting all twice", 900, Environment.WorkingSet / 1e6, "MB");
-
         foreach (var (area, views) in Places)
         {
             Enter(run, area);
@@ -56,6 +50,8 @@ public sealed class PlacesBenchmark : Benchmark
             yield return new Figure("  against its meshes by bare calls", MostTimesBare, timesBare, "x") { IsOnlyShown = bare < LeastBare };
         }
     }
+
+    internal static void VisitAll(GameRun run) => Array.ForEach(Places, place => Visit(run, place.Area, place.Views));
 
     /// <summary>Sees every view by day and by night, and answers how long entering took.</summary>
     private static double Visit(GameRun run, string area, Vector3[] views)

@@ -9,9 +9,9 @@ public static class FolderClaim
         var file = Path.Combine(folder, "in-use");
         try
         {
-            return Open(file);
+            return SafeFile.WhenFree(() => Open(file));
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
             return null;
         }

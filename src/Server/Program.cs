@@ -57,7 +57,7 @@ static void TakeOver(string file)
 {
     try
     {
-        File.OpenHandle(file, FileMode.OpenOrCreate, FileAccess.ReadWrite).Dispose();
+        SafeFile.WhenFree(() => File.OpenHandle(file, FileMode.OpenOrCreate, FileAccess.ReadWrite)).Dispose();
     }
     catch (UnauthorizedAccessException)
     {

@@ -48,7 +48,7 @@ public static class Preferences
         try
         {
             // Not by the serializer, whose first use would keep the window waiting.
-            foreach (var property in JsonElement.Parse(File.ReadAllText(path)).EnumerateObject())
+            foreach (var property in JsonElement.Parse(SafeFile.ReadAllBytes(path)).EnumerateObject())
             {
                 _values[property.Name] = property.Value;
             }
@@ -57,6 +57,10 @@ public static class Preferences
         {
             EngineLog.Warning($"The preferences cannot be read and start afresh: {exception.Message}");
             File.Copy(path, path + ".damaged", overwrite: true);
+        }
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
+        {
+            EngineLog.Warning($"The preferences cannot be opened and start afresh: {exception.Message}");
         }
     }
 }

@@ -22,37 +22,45 @@ internal static class WindowButtons
 
     private static readonly HashSet<MouseButton> Held = [];
 
+    /// <summary>Whether a button went down here since the player turned to this window, from another one or from its title.</summary>
+    private static bool _hasPressedSinceReturn;
+
     /// <summary>How far the mouse, in pixels, has gone on in the frame in which a button went down or came up.</summary>
     public static Vector2 MoveSinceChange =>
         Array.Exists(Buttons, button => Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)) ? Pull
-        : HasMovedSinceRelease && Array.Exists(Buttons, button => Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button)) ? Raylib.GetMouseDelta()
+        : Array.Exists(Buttons, button => Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button))
+            && Vector2.Distance(Pull, Raylib.GetMousePosition()) < 1 ? Raylib.GetMouseDelta()
         : Vector2.Zero;
 
-    /// <summary>Raylib keeps for its gestures how far a held mouse has been pulled, and after a release where the mouse has moved to.</summary>
+    /// <summary>
+    /// Raylib keeps for its gestures how far a held mouse has been pulled, from nothing at each press on, and after a release
+    /// where the mouse has moved to.
+    /// </summary>
     private static Vector2 Pull => Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-
-    private static bool HasMovedSinceRelease => Vector2.Distance(Pull, Raylib.GetMousePosition()) < 1;
 
     public static void Read()
     {
+        _hasPressedSinceReturn &= Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused();
         foreach (var button in Buttons)
         {
             Read(button);
         }
 
         var text = ReadText();
+        MendCommandKeys(isWriting: text.Length > 0);
 
         // The queue of keys, unlike their state, keeps every press.
-        for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
+        for (var pressed = (KeyboardKey)Raylib.GetKeyPressed(); pressed != 0; pressed = (KeyboardKey)Raylib.GetKeyPressed())
         {
-            if (WindowFrame.TogglesFullScreen((KeyboardKey)key))
+            var key = pressed == KeyboardKey.KpEnter ? Key.Enter : (Key)pressed;
+            if (WindowFrame.TogglesFullScreen(pressed))
             {
                 WindowFrame.ToggleFullScreen();
             }
             else if (Enum.IsDefined(key))
             {
                 Input.Post(new InputEvent.KeyChanged(key, true));
-                PostIf(Raylib.IsKeyUp((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
+                PostIf(Raylib.IsKeyUp(pressed), new InputEvent.KeyChanged(key, false));
             }
         }
 
@@ -61,6 +69,7 @@ internal static class WindowButtons
             PostIf(Raylib.IsKeyReleased((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
         }
 
+        PostIf(Raylib.IsKeyReleased(KeyboardKey.KpEnter), new InputEvent.KeyChanged(Key.Enter, false));
         PostIf(text.Length > 0, new InputEvent.TextTyped(text));
     }
 
@@ -72,11 +81,18 @@ internal static class WindowButtons
             text += char.ConvertFromUtf32(character);
         }
 
-        // After a shortcut of its own, the desktop may have kept the release of these keys to itself. Their next press then looks
-        // like a repeated one.
+        return text;
+    }
+
+    /// <summary>
+    /// After a shortcut of its own, the desktop may have kept the release of these keys to itself. That shows as soon as something
+    /// is written. Their next press then looks like a repeated one.
+    /// </summary>
+    private static void MendCommandKeys(bool isWriting)
+    {
         foreach (var key in CommandKeys)
         {
-            if (text.Length > 0 && Raylib.IsKeyDown((KeyboardKey)key) && !Raylib.IsKeyPressed((KeyboardKey)key))
+            if (isWriting && Raylib.IsKeyDown((KeyboardKey)key) && !Raylib.IsKeyPressed((KeyboardKey)key))
             {
                 Play(KeyUp, (int)key);
                 Input.Post(new InputEvent.KeyChanged(key, false));
@@ -86,18 +102,16 @@ internal static class WindowButtons
                 Play(KeyDown, (int)key);
             }
         }
-
-        return text;
     }
 
     private static void Read(MouseButton button)
     {
         var isReleased = Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button);
 
-        // A press in this frame would have ended the earlier pull. Without one it went to another window, such as a message that is
-        // gone by now, or to the title of this one.
-        var isFromElsewhere = HasMovedSinceRelease && Raylib.GetMouseDelta() == Vector2.Zero;
-        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && !isFromElsewhere);
+        // The first release since then may end a press elsewhere, such as on a message that closed at once. One here would have
+        // ended the earlier pull.
+        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && (_hasPressedSinceReturn || Pull == Vector2.Zero));
+        _hasPressedSinceReturn |= isPressed;
         PostIf(isPressed && Held.Add(button), new InputEvent.MouseChanged(button, true));
         PostIf(isReleased && Held.Remove(button), new InputEvent.MouseChanged(button, false));
         WatchForRelease(button);

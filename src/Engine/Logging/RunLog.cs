@@ -59,7 +59,19 @@ internal sealed class RunLog : IDisposable
 
         if (line.Level != LogLevel.Information)
         {
+            Tell(text);
+        }
+    }
+
+    private static void Tell(string text)
+    {
+        try
+        {
             Console.Error.WriteLine(text);
+        }
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
+        {
+            // The terminal that the game was started from may be closed by now.
         }
     }
 }

@@ -149,15 +149,15 @@ internal sealed class Database : IDisposable
     private void BackUp(string file)
     {
         var fresh = file + ".new";
-        File.Delete(fresh);
+        SafeFile.WhenFree(() => File.Delete(fresh));
         try
         {
             Execute("VACUUM INTO $1", fresh);
-            File.Move(fresh, file, overwrite: true);
+            SafeFile.Replace(fresh, file);
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode == SQLitePCL.raw.SQLITE_FULL)
+        catch (Exception exception) when (exception is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } || SafeFile.IsFailure(exception))
         {
-            // There may still be room to play in; the copy of an earlier start stays.
+            // One can play all the same; the copy of an earlier start stays.
             File.Delete(fresh);
         }
     }

@@ -362,6 +362,25 @@ public class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void A_backup_that_holds_every_file_for_a_moment_costs_nothing()
+    {
+        var folder = NewFolder();
+        using (var player = new PlayerRun(folder))
+        {
+            Preferences.Set("kept", 1);
+            player.User.Currency.AddSoft(7);
+            player.Save();
+        }
+
+        // "starts" is the harness's own.
+        var held = Directory.GetFiles(folder).Where(file => !file.EndsWith("starts", StringComparison.Ordinal))
+            .Select(file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
+        _ = Task.Delay(300).ContinueWith(_ => held.ForEach(file => file.Dispose()), TaskScheduler.Default);
+        using var next = new PlayerRun(folder);
+        Assert.Equal((1, 107), (Preferences.GetInt("kept"), next.User.Currency.Soft));
+    }
+
+    [Fact]
     public void A_crash_loses_nothing_that_the_disk_has_not_confirmed_yet()
     {
         string crashed;

@@ -73,9 +73,8 @@ public sealed class RoomTests : PlayerTests
         using var run = Begin();
         using var friend = new RoomGuest(run.Server.Url, "Bo");
         run.Tap(LocalizationEnum.HUD_MENU).Tap(LocalizationEnum.FRIENDS_TAB).Tap(LocalizationEnum.FRIENDS_ADD);
-        run.Do(Verbs.Type(friend.Code.EndsWith('1') ? "2" : "1")).Press(Key.Backspace);
         Engine.Input.Post(new InputEvent.TextTyped(friend.Code));
-        run.Step().Press(Key.Enter).Step(30);
+        run.Step().Tap("box 1").Do(Verbs.Type(friend.Code[..1])).Press(Key.Enter).Step(30);
         Assert.True(Shows(LocalizationEnum.FRIENDS_ADDED));
     }
 

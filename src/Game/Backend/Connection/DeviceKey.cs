@@ -51,7 +51,7 @@ internal static class DeviceKey
     /// </summary>
     public static string GetForVisitsTo(Uri server) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"visit {server.Authority} {Get()}")));
 
-    private static byte[]? Read(string file) => File.Exists(file) ? File.ReadAllBytes(file) : null;
+    private static byte[]? Read(string file) => File.Exists(file) ? SafeFile.ReadAllBytes(file) : null;
 
     /// <summary>The first profiles hold the bare key.</summary>
     private static string? KeyIn(byte[]? text) => text is { Length: Length } ? Encoding.ASCII.GetString(text) : SaveText.Split(text).FirstOrDefault();

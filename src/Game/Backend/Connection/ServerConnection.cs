@@ -32,7 +32,9 @@ internal sealed class ServerConnection : IDisposable
     public ServerConnection(string url, Func<string, Request.Login> introduce, TimeSpan? longestAnswer = null)
     {
         _introduce = introduce;
-        Http = url.Length > 0 ? new HttpClient { BaseAddress = new Uri(url) } : ServerLauncher.NewClient();
+
+        // Friends meet in their own network, where the proxy that leads out to the web finds nobody.
+        Http = url.Length > 0 ? new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(url) } : ServerLauncher.NewClient();
         Http.Timeout = longestAnswer ?? LongestOwnAnswer;
         Http.MaxResponseContentBufferSize = WireFormat.MostAnswerBytes;
 

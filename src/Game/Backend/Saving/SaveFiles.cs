@@ -73,8 +73,8 @@ internal sealed class SaveFiles
 
         try
         {
-            File.WriteAllBytes(NewestFile + New, SaveText.Join(lines, '\n'));
-            File.Move(NewestFile + New, NewestFile, overwrite: true);
+            SafeFile.WhenFree(() => File.WriteAllBytes(NewestFile + New, SaveText.Join(lines, '\n')));
+            SafeFile.Replace(NewestFile + New, NewestFile);
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
@@ -99,9 +99,7 @@ internal sealed class SaveFiles
         Swap();
         foreach (var (identifier, text) in owed)
         {
-            using var stream = new FileStream(StorageManager.GetSavePath(identifier) + New, FileMode.Create, FileAccess.Write, FileShare.None);
-            stream.Write(text);
-            stream.Flush(flushToDisk: true);
+            SafeFile.WriteForGood(StorageManager.GetSavePath(identifier) + New, text);
         }
 
         SafeFile.WriteAllText(CommitFile, string.Join('\n', owed.Select(group => Path.GetFileName(StorageManager.GetSavePath(group.Key)))));
@@ -121,7 +119,7 @@ internal sealed class SaveFiles
             return null;
         }
 
-        var text = File.ReadAllBytes(path);
+        var text = SafeFile.ReadAllBytes(path);
         if (SaveText.IsWhole(text))
         {
             return text;
@@ -149,12 +147,12 @@ internal sealed class SaveFiles
 
             if (File.Exists(path))
             {
-                File.Move(path, path + Previous, overwrite: true);
+                SafeFile.Replace(path, path + Previous);
             }
 
-            File.Move(path + New, path);
+            SafeFile.Replace(path + New, path);
         }
 
-        File.Delete(CommitFile);
+        SafeFile.WhenFree(() => File.Delete(CommitFile));
     }
 }

@@ -31,7 +31,7 @@ public sealed class StorageManager : Component
     [Inject]
     private BackendManager _backendManager = null!;
 
-    /// <summary>Stands over everything while nothing can be saved, and asks the player for room on the disk.</summary>
+    /// <summary>Stands over everything while nothing can be saved, and asks the player to look after the disk.</summary>
     [Required, Authored]
     private Template _troubleSign = null!;
 

@@ -61,6 +61,8 @@ public sealed class AddFriendWindow : FriendCodeWindow
 
     public void OnInputCode(int index)
     {
+        // Enter sends the code, and must not press the key again that was clicked last.
+        EventSystem.Current?.Select(null);
         _writeIndex = index;
         _cursor.SetParent(_boxes[index].Transform, keepWorld: false);
     }
@@ -107,8 +109,6 @@ public sealed class AddFriendWindow : FriendCodeWindow
 
         foreach (var digit in Devices.TypedText.Where(char.IsAsciiDigit))
         {
-            // Enter would press the key again that was clicked last.
-            EventSystem.Current?.Select(null);
             OnInputKey(digit.ToString());
         }
 

@@ -66,9 +66,9 @@ public sealed class Letterbox
     {
         try
         {
-            return File.Exists(FilePath) ? JsonSerializer.Deserialize<Content>(File.ReadAllText(FilePath)) ?? new Content() : new Content();
+            return File.Exists(FilePath) ? JsonSerializer.Deserialize<Content>(SafeFile.ReadAllBytes(FilePath)) ?? new Content() : new Content();
         }
-        catch (Exception exception) when (exception is JsonException or IOException)
+        catch (Exception exception) when (exception is JsonException || SafeFile.IsFailure(exception))
         {
             EngineLog.Warning($"The letters cannot be read and start afresh: {exception.Message}");
             return new Content();
@@ -84,7 +84,7 @@ public sealed class Letterbox
         {
             SafeFile.WriteAllText(FilePath, JsonSerializer.Serialize(_content));
         }
-        catch (IOException exception)
+        catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
             EngineLog.Warning($"The letters cannot be written: {exception.Message}");
         }
