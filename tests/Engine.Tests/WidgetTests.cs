@@ -93,7 +93,11 @@ public class WidgetTests
         run.Step();
         Assert.Equal(0, row.NormalizedPosition.X, 0.001f);
         run.Drag(new Vector2(600, 400), new Vector2(600, 400) - on);
-        Assert.InRange(row.NormalizedPosition.X, 0.05f, 0.2f);
+        Assert.InRange(row.NormalizedPosition.X, 0.05f, 0.15f);
+        Input.Post(new InputEvent.MouseMoved(new Vector2(600, 400)));
+        Input.Post(new InputEvent.WheelTurned(0, Sideways: isFromRight ? 1 : -1));
+        run.Step();
+        Assert.InRange(row.NormalizedPosition.X, 0.15f, 0.4f);
         row.NormalizedPosition = Vector2.One;
         Assert.Equal(row.View.Size.X - 1000, row.View.DistanceFromStart(row.Content), 0.01f);
     }
@@ -215,7 +219,7 @@ public class WidgetTests
         Input.Post(new InputEvent.MouseMoved(from));
         Input.Post(new InputEvent.MouseChanged(MouseButton.Left, true));
         run.Step();
-        Input.Post(new InputEvent.MouseMoved(from + Vector2.Normalize(to - from) * 6));
+        Input.Post(new InputEvent.MouseMoved(from + Vector2.Normalize(to - from) * EventSystem.Current!.DragThreshold));
         run.Step();
         Input.Post(new InputEvent.MouseMoved(to));
         run.Step(2);

@@ -19,6 +19,9 @@ public static class Input
     /// <summary>Notches of the wheel in this step, positive away from the player.</summary>
     public static float Wheel { get; private set; }
 
+    /// <summary>The same to the side, positive to the left.</summary>
+    public static float SidewaysWheel { get; private set; }
+
     public static string TypedText { get; private set; } = "";
 
     public static bool HasFocus { get; private set; } = true;
@@ -59,7 +62,7 @@ public static class Input
     private static void TakeEvents()
     {
         Changed.Clear();
-        Wheel = 0;
+        Wheel = SidewaysWheel = 0;
         TypedText = "";
         LetFingersRest();
         while (Waiting.TryPeek(out var next))
@@ -89,6 +92,7 @@ public static class Input
                 break;
             case InputEvent.WheelTurned turned:
                 Wheel += turned.Notches;
+                SidewaysWheel += turned.Sideways;
                 break;
             case InputEvent.TextTyped typed:
                 TypedText += typed.Text;

@@ -23,7 +23,8 @@ public abstract record InputEvent
         internal override InputControl? Control => Button;
     }
 
-    public sealed record WheelTurned(float Notches) : InputEvent;
+    /// <summary>A touchpad turns it by small parts of a notch, and also sideways, positive to the left.</summary>
+    public sealed record WheelTurned(float Notches, float Sideways = 0) : InputEvent;
 
     public sealed record KeyChanged(Key Key, bool IsDown) : InputEvent
     {

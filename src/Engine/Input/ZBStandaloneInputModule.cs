@@ -157,9 +157,9 @@ public sealed class ZBStandaloneInputModule : PointerInputModule
         ProcessDrag(left);
         ProcessOtherButton(PointerEvent.RightMouse, MouseButton.Right, left.Current);
         ProcessOtherButton(PointerEvent.MiddleMouse, MouseButton.Middle, left.Current);
-        if (Input.Wheel != 0)
+        if (new Vector2(Input.SidewaysWheel, Input.Wheel) is var turned && turned != Vector2.Zero)
         {
-            left.ScrollDelta = new Vector2(0, Input.Wheel);
+            left.ScrollDelta = turned;
             Messages.SendUp<IScroll, PointerEvent>(left.Current, left, static (handler, sent) => handler.OnScroll(sent));
         }
     }

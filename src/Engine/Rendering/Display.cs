@@ -126,9 +126,10 @@ public static class Display
         WindowNumber++;
         if (size is null)
         {
-            WindowFrame.SuitScreen();
+            WindowFrame.SuitScreen(Raylib.GetCurrentMonitor());
         }
 
+        WindowFrame.FollowScreen();
         WindowFrame.Restore();
         FitPicture();
     }
@@ -159,6 +160,7 @@ public static class Display
     /// <summary>Hands what the player did since the last call to the input queue.</summary>
     internal static void ReadDevices()
     {
+        WindowFrame.FollowScreen();
         FitPicture();
         if (Input.IsScripted)
         {
@@ -184,9 +186,9 @@ public static class Display
             Input.Post(new InputEvent.MouseMoved(ToUnits(mouse)));
         }
 
-        if (Raylib.GetMouseWheelMove() is var wheel and not 0)
+        if (Raylib.GetMouseWheelMoveV() is var wheel && wheel != Vector2.Zero)
         {
-            Input.Post(new InputEvent.WheelTurned(wheel));
+            Input.Post(new InputEvent.WheelTurned(wheel.Y, wheel.X));
         }
     }
 

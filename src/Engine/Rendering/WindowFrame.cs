@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -12,8 +13,14 @@ public static class WindowFrame
     private const string Preference = "full_screen";
     private const int IconSize = 128;
     private const double MostSecondsOfAlt = 2;
+    private const double SecondsBetweenLooks = 1;
 
     private static double _altPressed = double.NegativeInfinity;
+    private static double _nextLook;
+    private static (Vector2 Corner, int Width, int Height) _screen;
+
+    /// <summary>The place that full screen would go back to may be out of sight.</summary>
+    private static bool _isElsewhere;
 
     /// <summary>As large to the eye on every screen; a small one has room left for the window's title and the desktop's own bar.</summary>
     /// <param name="fineness">1 for usual dots, 2 where there are twice as many to a side.</param>
@@ -43,7 +50,15 @@ public static class WindowFrame
 
     internal static void ToggleFullScreen()
     {
+        var monitor = Raylib.GetCurrentMonitor();
+        _screen = FindPlace(monitor);
         Raylib.ToggleBorderlessWindowed();
+        if (_isElsewhere)
+        {
+            _isElsewhere = false;
+            SuitScreen(monitor);
+        }
+
         MindFocus();
         Preferences.Set(Preference, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? 1 : 0);
         Preferences.Flush();
@@ -74,6 +89,32 @@ public static class WindowFrame
         }
     }
 
+    /// <summary>A screen that the game fills can be unplugged or get another size; the window would stay as it was, partly out of sight.</summary>
+    internal static void FollowScreen()
+    {
+        if (Raylib.GetTime() < _nextLook || Raylib.IsWindowMinimized())
+        {
+            return;
+        }
+
+        _nextLook = Raylib.GetTime() + SecondsBetweenLooks;
+        var screen = FindPlace(Raylib.GetCurrentMonitor());
+        if (screen == _screen)
+        {
+            return;
+        }
+
+        _screen = screen;
+
+        // It has no size while the only screen is switched off.
+        if (screen.Width > 0 && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+        {
+            Raylib.SetWindowSize(screen.Width, screen.Height);
+            Raylib.SetWindowPosition((int)screen.Corner.X, (int)screen.Corner.Y);
+            _isElsewhere = true;
+        }
+    }
+
     /// <summary>
     /// Usually the driver waits for the screen. Where its settings forbid that, or nobody sees the window, hundreds of pictures a
     /// second would only heat the machine.
@@ -88,20 +129,13 @@ public static class WindowFrame
     }
 
     /// <summary>Until the player chooses another size.</summary>
-    internal static void SuitScreen()
+    internal static void SuitScreen(int monitor)
     {
-        var monitor = Raylib.GetCurrentMonitor();
-        var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var (corner, screenWidth, screenHeight) = FindPlace(monitor);
 
         // There, sizes are counted in points, however fine the dots are.
         var fineness = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;
         var (width, height) = FindSize(screenWidth, screenHeight, fineness);
-        if ((width, height) == UsualSize)
-        {
-            return;
-        }
-
-        var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((int)corner.X + ((screenWidth - width) / 2), (int)corner.Y + ((screenHeight - height) / 2));
     }
@@ -127,4 +161,7 @@ public static class WindowFrame
             Format = PixelFormat.UncompressedR8G8B8A8,
         });
     }
+
+    private static (Vector2 Corner, int Width, int Height) FindPlace(int monitor) =>
+        (Raylib.GetMonitorPosition(monitor), Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
 }

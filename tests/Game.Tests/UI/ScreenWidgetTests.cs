@@ -55,14 +55,19 @@ public sealed class ScreenWidgetTests
         run.Step(2);
         var chosen = new List<string>();
         drum.OnSelected += () => chosen.Add(drum.Current);
-        foreach (var notches in (float[])[-2, 1])
+        foreach (var (notches, times) in ((float, int)[])[(-2, 1), (1, 1), (-0.125f, 8)])
         {
-            Engine.Input.Post(new InputEvent.WheelTurned(notches));
+            for (var time = 0; time < times; time++)
+            {
+                Engine.Input.Post(new InputEvent.WheelTurned(notches));
+                run.Step();
+            }
+
             run.Step(60);
         }
 
         run.Tap(Engine.Input.MousePosition + new Vector2(0, 50)).Step(60);
-        Assert.Equal(["c", "b", "a"], chosen);
+        Assert.Equal(["c", "b", "c", "b"], chosen);
     }
 
     [Fact]

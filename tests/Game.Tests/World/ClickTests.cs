@@ -14,20 +14,21 @@ public class ClickTests
         var meant = new List<string>();
         using var toThing = new Listener<Player.WalkingToNPCEvent>(walk => meant.Add(walk.NPC.Name));
         using var toGround = new Listener<Player.WalkingToPositionEvent>(_ => meant.Add("ground"));
-        (Vector3 Place, string Meant)[] cases =
+        (Vector3 Place, float Tremble, string Meant)[] cases =
         [
-            (post.ToWorld(new Vector3(.8f, 2.2f, 0)), "signpost"),
-            (post.ToWorld(new Vector3(0, .8f, 0)), "signpost"),
-            (post.ToWorld(new Vector3(.45f, .1f, 0)), "ground"),
-            (stroller.Position + Vector3.UnitY, "ground"),
+            (post.ToWorld(new Vector3(.8f, 2.2f, 0)), 0, "signpost"),
+            (post.ToWorld(new Vector3(0, .8f, 0)), 0, "signpost"),
+            (post.ToWorld(new Vector3(0, .8f, 0)), 8, "signpost"),
+            (post.ToWorld(new Vector3(.45f, .1f, 0)), 0, "ground"),
+            (stroller.Position + Vector3.UnitY, 0, "ground"),
         ];
-        foreach (var (place, expected) in cases)
+        foreach (var (place, tremble, expected) in cases)
         {
             Rider.Controller.TeleportTo(post.Position + new Vector3(-7, 0, -1));
             Rider.Transform.LookAt(post.Position, 100000);
             run.Step(200);
             meant.Clear();
-            run.Tap(OnScreen(place));
+            run.Drag(OnScreen(place), OnScreen(place) + new Vector2(0, tremble), seconds: 0);
             Assert.Equal(expected, meant.Last());
         }
     }

@@ -138,7 +138,8 @@ public class ScrollView : Component, IInitializeDrag, IBeginDrag, IDrag, IEndDra
     public void OnScroll(PointerEvent pointer)
     {
         var axis = Vertical ? 1 : 0;
-        MoveAlong(axis, (axis == 1 || View.BeginsRight ? -pointer.ScrollDelta.Y : pointer.ScrollDelta.Y) * WheelStep);
+        var onwards = BeginsHigh(axis) ? -pointer.ScrollDelta.Y : pointer.ScrollDelta.Y;
+        MoveAlong(axis, (Vertical ? onwards : onwards + pointer.ScrollDelta.X) * WheelStep);
         MoveAlong(axis, -ExcessAlong(axis));
         _velocity = Vector2.Zero;
     }

@@ -43,6 +43,7 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
     private float _offset;
     private float _offsetTarget;
     private float _inertia;
+    private float _turned;
     private int _previousIndex;
     private long _lastDragStep;
     private bool _dragging;
@@ -105,7 +106,16 @@ public sealed class TextSpinArea : Component, IInitializeDrag, IBeginDrag, IDrag
         PlaySlideAudio(_previousIndex + (_inertia < 0 ? -1 : 1));
     }
 
-    public void OnScroll(PointerEvent pointer) => TurnBy(-MathF.Sign(pointer.ScrollDelta.Y) * MathF.Ceiling(MathF.Abs(pointer.ScrollDelta.Y)));
+    /// <summary>A row for a whole notch, however many small parts a touchpad makes of it.</summary>
+    public void OnScroll(PointerEvent pointer)
+    {
+        _turned -= pointer.ScrollDelta.Y;
+        if (MathF.Truncate(_turned) is var rows and not 0)
+        {
+            _turned -= rows;
+            TurnBy(rows);
+        }
+    }
 
     /// <summary>A hand that shook a little has still clicked.</summary>
     public void OnPointerClick(PointerEvent pointer)
