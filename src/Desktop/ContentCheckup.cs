@@ -11,6 +11,7 @@ internal static class ContentCheckup
     {
         var problems = Assets.Index.Problems.Concat(Assets.Index.CheckRules()).Select(problem => problem.ToString())
             .Concat(Models.FindDamaged().Select(file => $"{file}: is damaged"))
+            .Concat(Sounds.FindDamaged().Select(recording => $"{recording.Source}: {recording.Name}: was not made; recordings stand in content/sounds"))
             .Concat(ServerFields.FindMistakes())
             .ToList();
         problems.ForEach(Console.WriteLine);

@@ -56,7 +56,8 @@ if (line.Player.Length > 0)
 
 if (line.SoundFolder.Length > 0)
 {
-    WaveFile.SaveAll(line.SoundFolder);
+    Directory.CreateDirectory(line.SoundFolder);
+    Parallel.ForEach(Assets.AllOf<SoundRecording>(), recording => recording.Save(Path.Combine(line.SoundFolder, recording.Name + ".wav")));
     return 0;
 }
 

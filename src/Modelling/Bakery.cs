@@ -6,76 +6,58 @@ using System.Text;
 namespace Bramblemane.Modelling;
 
 /// <summary>
-/// Makes the model files that the game loads, and only those whose description or the kit itself changed.
-/// Finished models are also kept in the user's own cache, so that another working copy need not bake them again.
+/// Makes the files of one kind that the game loads, and only those whose description or making changed. Finished files are
+/// also kept in the user's own cache, so that another working copy need not bake them again.
 /// </summary>
-public sealed class Bakery
+/// <param name="folder">Holds the descriptions in the content, and the files in what is baked.</param>
+/// <param name="makers">The folders of code that decide how a description becomes a file.</param>
+internal sealed class Bakery<T>(string folder, Func<T, string> nameFile, string[] makers, Action<T, string> make)
+    where T : DataAsset
 {
     private const string RecordFile = "baked.txt";
     private const int DaysKept = 30;
 
-    /// <summary>Of the engine, only these folders decide how a description becomes a model file.</summary>
-    private static readonly string[] EngineFolders = ["/Engine/Models/", "/Engine/Mathematics/", "/Engine/Content/"];
-
-    private readonly AssetIndex _index;
-    private readonly string _output;
     private readonly string _cache = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "bramblemane-models");
-    private readonly byte[] _kit = HashOfKit();
+    private readonly byte[] _making = HashOfMaking(makers);
     private volatile bool _hasFailed;
 
-    private Bakery(AssetIndex index, string output)
+    /// <summary>False after a mistake, which is printed as a compiler would.</summary>
+    public bool Bake(string contentFolder, string bakedFolder)
     {
-        _index = index;
-        _output = output;
-    }
-
-    /// <summary>Reads descriptions; null when they have mistakes, which are then printed as a compiler would.</summary>
-    public static AssetIndex? Read(string descriptionFolder)
-    {
-        ContentTypes.AddFrom(typeof(Bakery).Assembly);
-        var index = AssetIndex.Load(descriptionFolder);
+        var index = AssetIndex.Load(Path.Combine(contentFolder, folder));
         var problems = index.Problems.Concat(index.CheckRules()).Concat(FindTwins(index)).ToArray();
         foreach (var problem in problems)
         {
-            Console.Error.WriteLine($"error: content/models/{problem}");
+            Console.Error.WriteLine($"error: content/{folder}/{problem}");
         }
 
-        return problems.Length > 0 ? null : index;
+        if (problems.Length == 0)
+        {
+            BakeChanged(index, Directory.CreateDirectory(Path.Combine(bakedFolder, folder)).FullName);
+        }
+
+        return problems.Length == 0 && !_hasFailed;
     }
 
     /// <summary>Many file systems hold "daisy.model" and "Daisy.model" for one and the same file.</summary>
     private static IEnumerable<ContentProblem> FindTwins(AssetIndex index) =>
-        from twins in index.All.OfType<Sculpture>().GroupBy(sculpture => sculpture.Name, StringComparer.OrdinalIgnoreCase)
+        from twins in index.All.OfType<T>().GroupBy(asset => asset.Name, StringComparer.OrdinalIgnoreCase)
         from twin in twins.Skip(1)
         select new ContentProblem(twin.Source.File, twin.Source.Line, twin.Name, "", $"differs from {twins.First().Name} only by upper and lower case");
 
-    /// <summary>Answers the program's exit code.</summary>
-    public static int Bake(string descriptionFolder, string outputFolder)
+    private void BakeChanged(AssetIndex index, string output)
     {
-        if (Read(descriptionFolder) is not { } index)
-        {
-            return 1;
-        }
-
-        Directory.CreateDirectory(outputFolder);
-        var bakery = new Bakery(index, outputFolder);
-        bakery.BakeChanged();
-        return bakery._hasFailed ? 1 : 0;
-    }
-
-    private void BakeChanged()
-    {
-        var record = Path.Combine(_output, RecordFile);
+        var record = Path.Combine(output, RecordFile);
         var baked = File.Exists(record)
             ? File.ReadLines(record).ToDictionary(line => line[..line.LastIndexOf(' ')], line => line[(line.LastIndexOf(' ') + 1)..])
             : [];
-        var wanted = _index.All.OfType<Sculpture>().ToDictionary(sculpture => sculpture.Name, HashOf);
+        var wanted = index.All.OfType<T>().ToDictionary(nameFile, asset => (Asset: asset, Hash: HashOf(asset, index)));
         Directory.CreateDirectory(_cache);
-        var changed = wanted.Keys.Where(name => baked.GetValueOrDefault(name) != wanted[name] || !File.Exists(FileOf(name)));
-        Parallel.ForEach(changed.ToArray(), name => Provide(name, wanted[name]));
-        foreach (var file in Directory.GetFiles(_output, "*" + ModelFile.Extension))
+        var changed = wanted.Where(pair => baked.GetValueOrDefault(pair.Key) != pair.Value.Hash || !File.Exists(Path.Combine(output, pair.Key)));
+        Parallel.ForEach(changed.ToArray(), pair => Provide(pair.Value.Asset, pair.Value.Hash, Path.Combine(output, pair.Key)));
+        foreach (var file in Directory.GetFiles(output))
         {
-            if (!wanted.ContainsKey(Path.GetFileNameWithoutExtension(file)))
+            if (!wanted.ContainsKey(Path.GetFileName(file)))
             {
                 File.Delete(file);
             }
@@ -83,13 +65,13 @@ public sealed class Bakery
 
         if (!_hasFailed)
         {
-            File.WriteAllLines(record, wanted.Select(pair => $"{pair.Key} {pair.Value}"));
+            File.WriteAllLines(record, wanted.Select(pair => $"{pair.Key} {pair.Value.Hash}"));
         }
 
         EmptyCacheOfOld();
     }
 
-    /// <summary>Each change of the kit leaves a whole set of models behind, and nobody else looks into this folder.</summary>
+    /// <summary>Each change of their making leaves a whole set of files behind, and nobody else looks into this folder.</summary>
     private void EmptyCacheOfOld()
     {
         foreach (var file in new DirectoryInfo(_cache).GetFiles().Where(file => file.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-DaysKept)))
@@ -98,41 +80,41 @@ public sealed class Bakery
         }
     }
 
-    private void Provide(string name, string hash)
+    private void Provide(T asset, string hash, string file)
     {
         var cached = Path.Combine(_cache, hash);
         if (!File.Exists(cached))
         {
             var start = Stopwatch.GetTimestamp();
-            var sculpture = (Sculpture)_index.Find(name, typeof(Sculpture))[0];
             try
             {
-                // Another working copy may be baking the same model right now.
-                var own = $"{cached}.{Environment.ProcessId}";
-                sculpture.Bake().Save(own);
+                // Another working copy may be baking the same file right now.
+                var own = $"{cached}.{Environment.ProcessId}{Path.GetExtension(file)}";
+                make(asset, own);
                 File.Move(own, cached, overwrite: true);
             }
             catch (InvalidDataException exception)
             {
-                Console.Error.WriteLine($"error: content/models/{sculpture.Source}: {name}: {exception.Message}");
+                Console.Error.WriteLine($"error: content/{folder}/{asset.Source}: {asset.Name}: {exception.Message}");
                 _hasFailed = true;
                 return;
             }
 
-            Console.WriteLine($"  {name} baked in {Stopwatch.GetElapsedTime(start).TotalSeconds:F1} s");
+            Console.WriteLine($"  {asset.Name} baked in {Stopwatch.GetElapsedTime(start).TotalSeconds:F1} s");
         }
 
         File.SetLastWriteTimeUtc(cached, DateTime.UtcNow);
-        File.Copy(cached, FileOf(name), overwrite: true);
+        File.Copy(cached, file, overwrite: true);
     }
 
-    private string FileOf(string name) => Path.Combine(_output, name + ModelFile.Extension);
-
     /// <summary>Covers the entry and everything it names, however far.</summary>
-    private string HashOf(Sculpture sculpture)
+    private string HashOf(T baked, AssetIndex index)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(_kit);
+        hash.AppendData(_making);
+
+        // The chance in a sound goes by its name.
+        hash.AppendData(Encoding.UTF8.GetBytes(baked.Name));
         var seen = new HashSet<DataAsset>();
         void Add(DataAsset asset)
         {
@@ -145,7 +127,7 @@ public sealed class Bakery
         void AddNode(ContentNode node)
         {
             hash.AppendData(Encoding.UTF8.GetBytes($"{node.Kind} {node.Text}\n"));
-            foreach (var named in node.Text.Length > 0 ? _index.Find(node.Text, typeof(DataAsset)) : [])
+            foreach (var named in node.Text.Length > 0 ? index.Find(node.Text, typeof(DataAsset)) : [])
             {
                 Add(named);
             }
@@ -162,19 +144,19 @@ public sealed class Bakery
             }
         }
 
-        Add(sculpture);
+        Add(baked);
         return Convert.ToHexString(hash.GetHashAndReset())[..32];
     }
 
-    private static byte[] HashOfKit()
+    private static byte[] HashOfMaking(string[] makers)
     {
-        var own = SourcesOf(typeof(Bakery)).Where(source => !source.File.Contains("/Modelling/obj/", StringComparison.Ordinal));
-        var engine = SourcesOf(typeof(ModelFile)).Where(source => EngineFolders.Any(source.File.Contains));
-        return SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(own.Concat(engine).Select(source => source.Hash).Order(StringComparer.Ordinal))));
+        var sources = SourcesOf(typeof(Program)).Concat(SourcesOf(typeof(AssetIndex)))
+            .Where(source => makers.Any(source.File.Contains) && !source.File.Contains("/obj/", StringComparison.Ordinal));
+        return SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(sources.Select(source => source.Hash).Order(StringComparer.Ordinal))));
     }
 
     /// <summary>
-    /// As they were compiled, which the symbols tell. Those on disk may have been edited since, and a model kept
+    /// As they were compiled, which the symbols tell. Those on disk may have been edited since, and a file kept
     /// under their hash would be wrong in every working copy.
     /// </summary>
     private static IEnumerable<(string File, string Hash)> SourcesOf(Type member)

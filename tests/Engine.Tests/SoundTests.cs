@@ -4,7 +4,7 @@ public class SoundTests
 {
     private const string Events = """
         every: {is: SoundRecording}
-        knock: {layers: [{is: StruckLayer, length: .5}]}
+        knock: {variants: 3, layers: [{is: StruckLayer, length: .5}]}
         day: {loop: true, seconds: 2, layers: [{is: NoiseLayer, steady: true}]}
         night: {extends: day}
         knocking: {is: SoundEvent, path: event:/Knock, plays: knock, near: 2, far: 20}
@@ -117,6 +117,50 @@ public class SoundTests
         Assert.All(pieces, loudness => Assert.Equal(pieces.Average(), loudness, pieces.Average() * 0.15f));
     }
 
+    [Theory]
+    [InlineData("event:/Knock", "knock", 0, 1, 0.01f)]
+    [InlineData("event:/Music", "day", 60, 3, 0.15f)]
+    public void What_is_heard_is_what_was_made_and_a_loop_goes_on_over_its_end(string path, string recording, int steps, int rounds, float mostNoise)
+    {
+        using var run = Begin();
+        Sounds.Create(path)!.Start();
+        run.Step(steps);
+        var place = (steps * Wave.Rate / Clock.StepsPerSecond) + AwaitSound();
+        var made = Assets.Get<SoundRecording>(recording);
+        var output = new float[2 * ((rounds * made.Render(0).Length) - place)];
+        SoundMixer.Mix(output);
+
+        var heard = output.Where((_, index) => index % 2 == 0).ToArray();
+        var noise = Enumerable.Range(0, made.Variants).Min(variant => NoiseAgainst(made.Render(variant).Left));
+        Assert.InRange(noise, 0, Strength(heard) * mostNoise);
+
+        float NoiseAgainst(float[] samples) => Strength(heard.Select((sample, index) => sample - samples[(place + index) % samples.Length]));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("nonsense")]
+    public void A_missing_or_damaged_file_is_told_once_and_silences_no_other(string? text)
+    {
+        using var run = Begin().ExpectErrors(1);
+        var file = FileOf(Assets.Get<SoundRecording>("night"));
+        File.Delete(file);
+        if (text is not null)
+        {
+            File.WriteAllText(file, text);
+        }
+
+        Sounds.SetParameter("Hour", 18);
+        Sounds.Create("event:/Music")!.Start();
+        run.Step();
+        run.StepUntil(() => { SoundMixer.Mix(new float[2 * Wave.Rate]); return run.Errors.Count > 0; });
+        Sounds.SetParameter("Hour", 0);
+        run.Step(60);
+        AwaitSound();
+        Assert.Equal(1, Loudness(run), 0.15f);
+    }
+
     private static double Likeness(float[] samples, int shift)
     {
         var sum = 0.0;
@@ -142,23 +186,35 @@ public class SoundTests
         return (Strength(output.Where((_, index) => index % 2 == 0)) / whole, Strength(output.Where((_, index) => index % 2 == 1)) / whole);
     }
 
-    /// <summary>Recordings are made on a thread of their own.</summary>
-    private static void AwaitSound()
+    /// <summary>Files are read on a thread of their own. Answers how many samples passed.</summary>
+    private static int AwaitSound()
     {
         var output = new float[64];
-        for (var tries = 0; tries < 4000 && output.All(sample => sample == 0); tries++)
+        var tries = 0;
+        for (; tries < 4000 && output.All(sample => sample == 0); tries++)
         {
             SoundMixer.Mix(output);
             Thread.Sleep(5);
         }
+
+        return tries * output.Length / 2;
     }
 
     private static float Strength(IEnumerable<float> samples) => MathF.Sqrt(samples.Average(sample => sample * sample));
 
+    private static string FileOf(SoundRecording recording) => Path.Combine(Profile.Folder, "sounds", recording.FileName);
+
     private static GameRun Begin()
     {
         var run = GameRun.OfEmptyScene();
-        Assets.Use(AssetIndex.Parse(("sounds.yaml", Events)));
+        var folder = Directory.CreateDirectory(Path.Combine(Profile.Folder, "sounds")).FullName;
+        File.WriteAllText(Path.Combine(folder, "sounds.yaml"), Events);
+        Assets.Load(Profile.Folder);
+        foreach (var recording in Assets.AllOf<SoundRecording>())
+        {
+            recording.Save(FileOf(recording));
+        }
+
         return run;
     }
 }

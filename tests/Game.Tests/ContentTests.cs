@@ -7,6 +7,7 @@ public class ContentTests
     {
         using var run = GameRun.OfGame();
         Assert.Empty(Assets.Index.Problems.Concat(Assets.Index.CheckRules()));
+        Assert.Empty(Sounds.FindDamaged());
 
         Assets.Use(AssetIndex.Parse(("window.yaml", """
             texts: {is: LocalizationAsset, languageCode: en, texts: {APP_DEFAULT: Nothing}}

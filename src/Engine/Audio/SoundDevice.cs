@@ -20,11 +20,6 @@ internal static unsafe class SoundDevice
 
     public static void Open()
     {
-        if (_mixing is not null)
-        {
-            return;
-        }
-
         SilenceAlsa();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())

@@ -72,6 +72,9 @@ public static class Sounds
     /// <summary>From 0, silent, to 1.</summary>
     public static void SetVolume(SoundGroup group, float volume) => Volumes[(int)group] = Math.Clamp(volume, 0, 1);
 
+    /// <summary>The recordings that have no whole file. Reads every file to see: for checks, not for play.</summary>
+    public static IEnumerable<SoundRecording> FindDamaged() => Assets.AllOf<SoundRecording>().Where(recording => SoundReader.Load(recording).Result is null);
+
     internal static void BeginRun(bool hasSpeakers)
     {
         StepLoop.AddSystem(StepPhase.Layout, Update);
@@ -81,16 +84,17 @@ public static class Sounds
         }
     }
 
-    /// <summary>Makes all short sounds ready in the background, so that the first step on gravel is heard in time.</summary>
+    /// <summary>Keeps what answers the player in memory: the first step on gravel can't wait for a disk.</summary>
     internal static void Prepare()
     {
-        if (SoundDevice.IsOpen)
+        if (!SoundDevice.IsOpen)
         {
-            SoundStudio.Prepare(Assets.AllOf<SoundEvent>()
-                .Where(soundEvent => soundEvent.Group == SoundGroup.Effects)
-                .SelectMany(soundEvent => soundEvent.Recordings)
-                .Distinct()
-                .OrderByDescending(recording => recording.Duration));
+            return;
+        }
+
+        foreach (var recording in Assets.AllOf<SoundEvent>().Where(soundEvent => soundEvent.Group == SoundGroup.Effects).SelectMany(soundEvent => soundEvent.Recordings))
+        {
+            recording.Kept ??= SoundReader.Load(recording);
         }
     }
 

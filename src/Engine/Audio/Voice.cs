@@ -3,18 +3,12 @@ namespace Bramblemane.Engine;
 /// <summary>One recording being played. The game's thread sets the loudness, the audio thread reads the samples.</summary>
 internal sealed class Voice(SoundRecording recording, float speed, bool isBackground)
 {
-    /// <summary>
-    /// Seconds after which a short sound that had to be synthesised first is dropped, because it would come too late.
-    /// </summary>
-    private const float LongestDelay = 0.25f;
-
-    private readonly int _variant = Chance.Source.Next(recording.Variants);
-    private readonly double _length = recording.Duration * Wave.Rate;
-    private short[]? _samples;
+    private readonly int _length = recording.Length;
+    private readonly int _start = recording.Length * Chance.Source.Next(recording.Variants);
+    private SoundReader? _reader;
     private double _place;
     private float _left;
     private float _right;
-    private int _waited;
 
     public SoundRecording Recording => recording;
 
@@ -32,55 +26,49 @@ internal sealed class Voice(SoundRecording recording, float speed, bool isBackgr
     /// <summary>Adds what is heard next to <paramref name="output"/>, left and right by turns.</summary>
     public void Mix(Span<float> output)
     {
-        var frames = output.Length / 2;
-        _samples ??= SoundStudio.Find(recording, _variant);
-        if (_samples is not { } samples)
-        {
-            _waited += frames;
-            HasEnded = !recording.Loop && _waited > LongestDelay * Wave.Rate;
-            return;
-        }
-
+        var (left, right) = Loudness;
         if (_place == 0 && !recording.Loop)
         {
             // What is struck is loudest at its very beginning.
-            (_left, _right) = Loudness;
+            (_left, _right) = (left, right);
         }
 
-        var (leftStep, rightStep) = ((Loudness.Left - _left) / frames, (Loudness.Right - _right) / frames);
-        if (_left == 0 && _right == 0 && leftStep == 0 && rightStep == 0)
+        var frames = output.Length / 2;
+        if ((_left, _right, left, right) != (0, 0, 0, 0) && (_reader ??= new SoundReader(recording)).IsReady)
         {
-            Move(frames * speed);
-            return;
+            Mix(output, _reader, (left - _left) / frames, (right - _right) / frames);
+            (_left, _right) = (left, right);
         }
 
-        var count = samples.Length / 2;
+        Move(frames * speed);
+    }
+
+    private void Mix(Span<float> output, SoundReader samples, float leftStep, float rightStep)
+    {
         var place = _place;
-        for (var frame = 0; frame < frames; frame++)
+        for (var frame = 0; frame < output.Length; frame += 2)
         {
-            var index = (int)place;
-            if (index >= count)
+            if (place >= _length)
             {
                 if (!recording.Loop)
                 {
                     break;
                 }
 
-                place -= count;
-                index = (int)place;
+                place -= _length;
             }
 
-            var next = index + 1 < count ? index + 1 : recording.Loop ? 0 : index;
+            var index = (int)place;
+            var next = index + 1 < _length ? index + 1 : recording.Loop ? 0 : index;
             var share = (float)(place - index);
+            var (left, right) = samples[_start + index];
+            var (nextLeft, nextRight) = samples[_start + next];
             _left += leftStep;
             _right += rightStep;
-            output[frame * 2] += float.Lerp(samples[index * 2], samples[next * 2], share) * _left / short.MaxValue;
-            output[(frame * 2) + 1] += float.Lerp(samples[(index * 2) + 1], samples[(next * 2) + 1], share) * _right / short.MaxValue;
+            output[frame] += float.Lerp(left, nextLeft, share) * _left / short.MaxValue;
+            output[frame + 1] += float.Lerp(right, nextRight, share) * _right / short.MaxValue;
             place += speed;
         }
-
-        (_left, _right) = Loudness;
-        Move(frames * speed);
     }
 
     private void Move(double frames)

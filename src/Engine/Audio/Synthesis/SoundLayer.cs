@@ -1,5 +1,3 @@
-using System.Buffers;
-
 namespace Bramblemane.Engine;
 
 /// <summary>One voice of a synthesised sound: when it begins, how it swells and fades. What it sounds like is up to its kind.</summary>
@@ -44,12 +42,7 @@ public abstract class SoundLayer
     {
         var random = note.Random;
         var length = Steady ? wave.Seconds : note.Seconds > 0 ? note.Seconds : Length.Pick(random);
-        var count = Steady ? wave.Length : (int)(length * Wave.Rate);
-
-        // Music has hundreds of notes, which would leave more garbage than all else in the game.
-        var rented = ArrayPool<float>.Shared.Rent(count);
-        var samples = rented.AsSpan(0, count);
-        samples.Clear();
+        var samples = new float[Steady ? wave.Length : (int)(length * Wave.Rate)];
         Fill(samples, length, note.Pitch, random);
         Shape(samples, length);
         if (Steady)
@@ -59,7 +52,6 @@ public abstract class SoundLayer
 
         var at = Steady ? 0 : note.At + At.Pick(random);
         wave.Add(samples, at, note.Level * Level.Pick(random), note.Pan + Pan.Pick(random));
-        ArrayPool<float>.Shared.Return(rented);
     }
 
     /// <summary>Writes the bare sound, as loud as 1. A note asks for another pitch by a factor.</summary>

@@ -1,6 +1,8 @@
+using Raylib_cs;
+
 namespace Bramblemane.Engine;
 
-/// <summary>A sound that is made from its description when it is first needed, in a few variants that differ by chance.</summary>
+/// <summary>A sound that is made from its description while the game is built, in a few variants that differ by chance.</summary>
 public sealed class SoundRecording : DataAsset
 {
     private const float LoopSeam = 1.5f;
@@ -22,6 +24,33 @@ public sealed class SoundRecording : DataAsset
     public float Peak = 0.8f;
 
     public float Duration => Seconds > 0 ? Seconds : Layers.Select(layer => layer.End).DefaultIfEmpty().Max() + (Loop ? 0 : Room?.Seconds * 0.6f ?? 0);
+
+    /// <summary>
+    /// The file that the game plays. What loops is long, and packed into a fifth of its room; one hears no difference there,
+    /// but might in short bright sounds.
+    /// </summary>
+    public string FileName => Name + (Loop ? ".qoa" : ".wav");
+
+    /// <summary>Its file, if it stays in memory.</summary>
+    internal Task<byte[]?>? Kept { get; set; }
+
+    /// <summary>Samples of one variant.</summary>
+    internal int Length => (int)(Duration * Wave.Rate);
+
+    /// <summary>Writes the variants one after another, in the form that the path's extension names.</summary>
+    public unsafe void Save(string path)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        var samples = Enumerable.Range(0, Variants).SelectMany(variant => Render(variant).ToSamples()).ToArray();
+        fixed (short* data = samples)
+        {
+            var wave = new Raylib_cs.Wave { SampleCount = (uint)samples.Length / 2, SampleRate = Wave.Rate, SampleSize = 16, Channels = 2, Data = data };
+            if (!Raylib.ExportWave(wave, path))
+            {
+                throw new IOException($"{path} can't be written.");
+            }
+        }
+    }
 
     /// <summary>Makes one variant; the same number gives the same sound.</summary>
     public Wave Render(int variant)
