@@ -70,7 +70,7 @@ public static class Input
             // A pointer must not move on before the press at its old place has been seen, nor text before Enter or Backspace.
             if ((next.Control is { } control && Changed.Contains(control))
                 || (next is InputEvent.MouseMoved && Changed.Any(changed => changed.Kind == InputControl.Sort.MouseButton))
-                || (next is InputEvent.TextTyped && Changed.Any(changed => changed.Kind == InputControl.Sort.Key)))
+                || (next is InputEvent.TextTyped && Changed.Any(changed => changed is { Kind: InputControl.Sort.Key, Number: >= (int)Key.Escape })))
             {
                 return;
             }
