@@ -20,8 +20,12 @@ internal static unsafe class SoundDevice
 
     public static void Open()
     {
-        SilenceAlsa();
-        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            SilenceAlsa();
+            Raylib.InitAudioDevice();
+        }
+
         if (!Raylib.IsAudioDeviceReady())
         {
             return;
@@ -36,6 +40,7 @@ internal static unsafe class SoundDevice
         _mixing.Start();
     }
 
+    /// <summary>The device itself ends with the process: closing it can take a second, and one that has gone may never answer.</summary>
     public static void Close()
     {
         if (_mixing is null)
@@ -49,9 +54,6 @@ internal static unsafe class SoundDevice
         IsOpen = false;
         Outputs.ForEach(output => Raylib.UnloadAudioStream(output.Stream));
         Outputs.Clear();
-
-        // A device that has gone may never answer.
-        Task.Run(Raylib.CloseAudioDevice).Wait(1000);
     }
 
     /// <summary>The sound library of Linux prints a page of complaints on a machine without a sound card.</summary>
