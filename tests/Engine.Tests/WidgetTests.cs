@@ -133,7 +133,14 @@ public class WidgetTests
         run.Step(30);
         Assert.Equal("", field.Text);
         Input.Post(new InputEvent.KeyChanged(Key.Backspace, false));
-        Type(run, "Bay");
+
+        // On a slow picture a whole word arrives at once, with its correction.
+        Input.Post(new InputEvent.TextTyped("Bau"));
+        Input.Post(new InputEvent.KeyChanged(Key.Backspace, true));
+        Input.Post(new InputEvent.KeyChanged(Key.Backspace, false));
+        Type(run, "y");
+        run.Step(3);
+        Assert.Equal("Bay", field.Text);
         run.Press(Key.Home);
         Hold(run, Key.LeftShift, () => run.Tap(new Vector2(300, 300)));
         Type(run, "Bay");

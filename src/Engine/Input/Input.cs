@@ -67,8 +67,10 @@ public static class Input
         LetFingersRest();
         while (Waiting.TryPeek(out var next))
         {
-            // A pointer must not move on before the press at its old place has been seen.
-            if ((next.Control is { } control && Changed.Contains(control)) || (next is InputEvent.MouseMoved && Changed.Any(changed => changed.Kind == InputControl.Sort.MouseButton)))
+            // A pointer must not move on before the press at its old place has been seen, nor text before Enter or Backspace.
+            if ((next.Control is { } control && Changed.Contains(control))
+                || (next is InputEvent.MouseMoved && Changed.Any(changed => changed.Kind == InputControl.Sort.MouseButton))
+                || (next is InputEvent.TextTyped && Changed.Any(changed => changed is { Kind: InputControl.Sort.Key, Number: >= (int)Key.Escape })))
             {
                 return;
             }

@@ -46,12 +46,17 @@ internal static class WindowButtons
             Read(button);
         }
 
-        var text = ReadText();
-        MendCommandKeys(isWriting: text.Length > 0);
+        var letters = ReadLetters();
+        MendCommandKeys(isWriting: letters.Count > 0);
 
-        // The queue of keys, unlike their state, keeps every press.
+        // The queue of keys, unlike their state, keeps every press, and tells which letters were written before Enter.
         for (var pressed = (KeyboardKey)Raylib.GetKeyPressed(); pressed != 0; pressed = (KeyboardKey)Raylib.GetKeyPressed())
         {
+            if (Writes(pressed) && letters.TryDequeue(out var letter))
+            {
+                Input.Post(new InputEvent.TextTyped(letter));
+            }
+
             var key = pressed == KeyboardKey.KpEnter ? Key.Enter : (Key)pressed;
             if (WindowFrame.TogglesFullScreen(pressed))
             {
@@ -64,25 +69,27 @@ internal static class WindowButtons
             }
         }
 
+        PostIf(letters.Count > 0, new InputEvent.TextTyped(string.Concat(letters)));
         foreach (var key in Keys)
         {
             PostIf(Raylib.IsKeyReleased((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
         }
 
         PostIf(Raylib.IsKeyReleased(KeyboardKey.KpEnter), new InputEvent.KeyChanged(Key.Enter, false));
-        PostIf(text.Length > 0, new InputEvent.TextTyped(text));
     }
 
-    private static string ReadText()
+    private static Queue<string> ReadLetters()
     {
-        var text = "";
+        var letters = new Queue<string>();
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
         {
-            text += char.ConvertFromUtf32(character);
+            letters.Enqueue(char.ConvertFromUtf32(character));
         }
 
-        return text;
+        return letters;
     }
+
+    private static bool Writes(KeyboardKey key) => key is < KeyboardKey.Escape or (>= KeyboardKey.Kp0 and <= KeyboardKey.KpAdd);
 
     /// <summary>
     /// After a shortcut of its own, the desktop may have kept the release of these keys to itself. That shows as soon as something
