@@ -11,47 +11,26 @@ namespace Bramblemane.Engine;
 /// </summary>
 internal static unsafe class SoundDevice
 {
-    private static readonly List<Output> Outputs = [];
-    private static Thread? _mixing;
-    private static volatile bool _isClosing;
+    private static volatile Thread? _mixing;
 
     /// <summary>False, too, while a device takes nothing, because it was unplugged or its server has gone.</summary>
     public static bool IsOpen { get; private set; }
 
+    /// <summary>Returns at once: headphones without a cable may need seconds to wake, and a sound server that hangs never answers.</summary>
     public static void Open()
     {
-        SilenceAlsa();
-        Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady())
-        {
-            return;
-        }
-
-        // What answers the player is heard at once. The background may come later, and lasts through every pause.
-        Outputs.Add(Load(0.02f, isBackground: false));
-        Outputs.Add(Load(0.2f, isBackground: true));
-        IsOpen = true;
-        _isClosing = false;
         _mixing = new Thread(Work) { IsBackground = true, Name = "Sound mixer", Priority = ThreadPriority.Highest };
         _mixing.Start();
     }
 
     public static void Close()
     {
-        if (_mixing is null)
-        {
-            return;
-        }
-
-        _isClosing = true;
-        _mixing.Join();
+        var mixing = _mixing;
         _mixing = null;
-        IsOpen = false;
-        Outputs.ForEach(output => Raylib.UnloadAudioStream(output.Stream));
-        Outputs.Clear();
 
         // A device that has gone may never answer.
-        Task.Run(Raylib.CloseAudioDevice).Wait(1000);
+        mixing?.Join(1000);
+        IsOpen = false;
     }
 
     /// <summary>The sound library of Linux prints a page of complaints on a machine without a sound card.</summary>
@@ -93,10 +72,19 @@ internal static unsafe class SoundDevice
 
     private static void Work()
     {
-        var lastRead = Stopwatch.GetTimestamp();
-        while (!_isClosing)
+        SilenceAlsa();
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
         {
-            foreach (var (stream, samples, isBackground) in Outputs)
+            return;
+        }
+
+        // What answers the player is heard at once. The background may come later, and lasts through every pause.
+        Output[] outputs = [Load(0.02f, isBackground: false), Load(0.2f, isBackground: true)];
+        var lastRead = Stopwatch.GetTimestamp();
+        while (_mixing == Thread.CurrentThread)
+        {
+            foreach (var (stream, samples, isBackground) in outputs)
             {
                 while (Raylib.IsAudioStreamProcessed(stream))
                 {
@@ -109,6 +97,9 @@ internal static unsafe class SoundDevice
             IsOpen = Stopwatch.GetElapsedTime(lastRead).TotalSeconds < 1;
             Thread.Sleep(4);
         }
+
+        Array.ForEach(outputs, output => Raylib.UnloadAudioStream(output.Stream));
+        Raylib.CloseAudioDevice();
     }
 
     private static void Mix(float[] samples, bool isBackground)

@@ -87,11 +87,6 @@ public static class Sounds
     /// <summary>Keeps what answers the player in memory: the first step on gravel can't wait for a disk.</summary>
     internal static void Prepare()
     {
-        if (!SoundDevice.IsOpen)
-        {
-            return;
-        }
-
         foreach (var recording in Assets.AllOf<SoundEvent>().Where(soundEvent => soundEvent.Group == SoundGroup.Effects).SelectMany(soundEvent => soundEvent.Recordings))
         {
             recording.Kept ??= SoundReader.Load(recording);

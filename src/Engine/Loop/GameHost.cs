@@ -93,9 +93,9 @@ public sealed class GameHost : IDisposable
         if (Display.HasWindow)
         {
             WarmUp.Begin(game.GetType().Assembly);
+            Sounds.Prepare();
         }
 
-        Sounds.Prepare();
         game.Begin(options);
         return host;
     }
