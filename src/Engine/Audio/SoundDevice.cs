@@ -23,6 +23,7 @@ internal static unsafe class SoundDevice
         _mixing.Start();
     }
 
+    /// <summary>The device itself ends with the process: closing it can take seconds, in which the next run would already open it.</summary>
     public static void Close()
     {
         var mixing = _mixing;
@@ -72,8 +73,12 @@ internal static unsafe class SoundDevice
 
     private static void Work()
     {
-        SilenceAlsa();
-        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            SilenceAlsa();
+            Raylib.InitAudioDevice();
+        }
+
         if (!Raylib.IsAudioDeviceReady())
         {
             return;
@@ -99,7 +104,6 @@ internal static unsafe class SoundDevice
         }
 
         Array.ForEach(outputs, output => Raylib.UnloadAudioStream(output.Stream));
-        Raylib.CloseAudioDevice();
     }
 
     private static void Mix(float[] samples, bool isBackground)

@@ -21,7 +21,7 @@ public static class Sounds
     /// <summary>How many events play now, for tests.</summary>
     public static int PlayingCount => Playing.Count;
 
-    /// <summary>False where there is no loudspeaker: sounds are not even made then.</summary>
+    /// <summary>False where there is no loudspeaker, or it has gone.</summary>
     public static bool AreHeard => SoundDevice.IsOpen;
 
     public static SoundEvent? Find(string path)

@@ -12,7 +12,7 @@ internal static unsafe class WindowFailure
 {
     private const int ExitCode = 4;
 
-    /// <summary>Of the last, GLFW's numbers for a missing display, interface, version and format.</summary>
+    /// <summary>What Raylib says without a display, and then GLFW's numbers for a missing interface, version and format.</summary>
     private static readonly string[] Signs = ["Failed to initialize", "Error: 65542", "Error: 65543", "Error: 65545"];
 
     public static void EndProcessIfAny(Action openWindow)

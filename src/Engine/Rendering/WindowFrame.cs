@@ -13,10 +13,9 @@ public static class WindowFrame
     private const string Preference = "full_screen";
     private const int IconSize = 128;
     private const double MostSecondsOfAlt = 2;
-    private const double SecondsBetweenLooks = 1;
+    private const int PicturesBetweenLooks = 60;
 
     private static double _altPressed = double.NegativeInfinity;
-    private static double _nextLook;
     private static (Vector2 Corner, int Width, int Height) _screen;
 
     /// <summary>The place that full screen would go back to may be out of sight.</summary>
@@ -92,12 +91,11 @@ public static class WindowFrame
     /// <summary>A screen that the game fills can be unplugged or get another size; the window would stay as it was, partly out of sight.</summary>
     internal static void FollowScreen()
     {
-        if (Raylib.GetTime() < _nextLook || Raylib.IsWindowMinimized())
+        if (Display.FrameCount % PicturesBetweenLooks != 0 || Raylib.IsWindowMinimized())
         {
             return;
         }
 
-        _nextLook = Raylib.GetTime() + SecondsBetweenLooks;
         var screen = FindPlace(Raylib.GetCurrentMonitor());
         if (screen == _screen)
         {

@@ -372,10 +372,13 @@ public class SavingTests : PlayerTests
             player.Save();
         }
 
-        // "starts" is the harness's own.
-        var held = Directory.GetFiles(folder).Where(file => !file.EndsWith("starts", StringComparison.Ordinal))
-            .Select(file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
-        _ = Task.Delay(300).ContinueWith(_ => held.ForEach(file => file.Dispose()), TaskScheduler.Default);
+        // "starts" is the harness's own. The game opens "in-use" first, and would find all others free if they came free together.
+        foreach (var file in Directory.GetFiles(folder).Where(file => !file.EndsWith("starts", StringComparison.Ordinal)))
+        {
+            var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
+            _ = Task.Delay(file.EndsWith("in-use", StringComparison.Ordinal) ? 100 : 400).ContinueWith(_ => held.Dispose(), TaskScheduler.Default);
+        }
+
         using var next = new PlayerRun(folder);
         Assert.Equal((1, 107), (Preferences.GetInt("kept"), next.User.Currency.Soft));
     }

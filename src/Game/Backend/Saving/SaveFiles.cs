@@ -137,7 +137,7 @@ internal sealed class SaveFiles
             return;
         }
 
-        foreach (var name in File.ReadAllLines(CommitFile))
+        foreach (var name in SafeFile.WhenFree(() => File.ReadAllLines(CommitFile)))
         {
             var path = Path.Combine(Profile.AccountFolder, name);
             if (!File.Exists(path + New))
