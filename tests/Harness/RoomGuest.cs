@@ -47,9 +47,9 @@ public sealed class RoomGuest : IDisposable
     /// <summary>What the others have said since the last call.</summary>
     public IEnumerable<RoomMessage> Hear()
     {
-        while (Connection.Inbox.TryDequeue(out var notice))
+        while (Connection.Inbox.TryDequeue(out var heard))
         {
-            foreach (var message in notice.Parcel is null ? [] : RoomMessage.Unpack(notice.Parcel))
+            foreach (var message in heard.Notice.Parcel is { } parcel ? RoomMessage.Unpack(parcel) : [])
             {
                 yield return message;
             }

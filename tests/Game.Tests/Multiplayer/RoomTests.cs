@@ -189,6 +189,30 @@ public sealed class RoomTests : PlayerTests
         Assert.InRange(Vector3.Distance(Assert.Single(Replicas).Transform.Position, moved), 0, 0.01f);
     }
 
+    /// <summary>A minimised game makes no steps, and hears at once what friends did in many minutes.</summary>
+    [Fact]
+    public void Whoever_comes_back_after_long_sees_no_friend_who_has_gone()
+    {
+        using var run = Begin();
+        using var friend = Meet(run);
+        friend.Say(RiderOf(friend));
+        Until(run, () => Replicas.Length == 1);
+
+        Rooms.Enabled = false;
+        var ride = Enumerable.Repeat<RoomMessage>(new StreamRecord { ViewId = friend.View(1), Tag = StreamRecord.Tags.Pose }, 200).ToArray();
+        for (var part = 0; part < 20; part++)
+        {
+            friend.Say(ride);
+            friend.AwaitServer();
+            run.Step(120);
+        }
+
+        friend.Say(new DestroyView { ViewId = friend.View(1) });
+        friend.AwaitServer();
+        Rooms.Enabled = true;
+        Until(run, () => Replicas.Length == 0);
+    }
+
     [Fact]
     public void Whoever_arrives_where_a_friend_stands_stands_beside_them_and_so_do_the_animals()
     {

@@ -69,9 +69,9 @@ public sealed class MultiplayerManager : Component
             EndRoom(wasLost: true);
         }
 
-        while (Room is { } room && _connection!.Inbox.TryDequeue(out var notice))
+        while (Room is { } room && _connection!.Inbox.TryDequeue(out var heard))
         {
-            room.Hear(notice);
+            room.Hear(heard.Notice, heard.CameAt);
         }
     }
 

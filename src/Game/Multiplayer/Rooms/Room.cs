@@ -75,7 +75,7 @@ public sealed class Room
         _unsent.Clear();
     }
 
-    internal void Hear(RoomNotice notice)
+    internal void Hear(RoomNotice notice, double cameAt)
     {
         if (notice.Seat != _seat)
         {
@@ -102,13 +102,13 @@ public sealed class Room
                 EventManager<Multiplayer.PropertiesChangedEvent>.Invoke(new(player));
                 break;
             case RoomNotice.Kinds.Relayed:
-                Unpack(player, notice.Parcel!);
+                Unpack(player, notice.Parcel!, cameAt);
                 break;
         }
     }
 
     /// <summary>Members may send messages about their own units only, and not so many that this game would stutter.</summary>
-    private void Unpack(RoomPlayer sender, byte[] parcel)
+    private void Unpack(RoomPlayer sender, byte[] parcel, double cameAt)
     {
         if (!_allowances.TryGetValue(sender.UserId, out var allowance))
         {
@@ -123,7 +123,7 @@ public sealed class Room
                 RoomMessage.RemoteCall call => 3 + (3 * (call.Texts?.Length ?? 0)),
                 _ => 1,
             };
-            if (allowance.TrySpend(cost, Clock.RealTime))
+            if (allowance.TrySpend(cost, cameAt))
             {
                 EventManager<Multiplayer.MessageEvent>.Invoke(new(sender, message));
             }

@@ -35,10 +35,11 @@ public sealed class RoomConnection : IDisposable
             .WithServerTimeout(TimeSpan.FromSeconds(15))
             .AddMessagePackProtocol()
             .Build();
-        _hub.On<RoomNotice>(RoomNotice.Method, Inbox.Enqueue);
+        _hub.On<RoomNotice>(RoomNotice.Method, notice => Inbox.Enqueue((notice, Clock.RealTime)));
     }
 
-    public ConcurrentQueue<RoomNotice> Inbox { get; } = new();
+    /// <summary>A minimised game hears late, and all at once, what came over many minutes.</summary>
+    public ConcurrentQueue<(RoomNotice Notice, double CameAt)> Inbox { get; } = new();
 
     public bool IsOpen => _hub.State == HubConnectionState.Connected;
 
