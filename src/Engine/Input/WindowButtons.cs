@@ -20,10 +20,22 @@ internal static class WindowButtons
     /// <summary>Nothing can be written while one of these is held.</summary>
     private static readonly Key[] CommandKeys = [Key.LeftControl, Key.RightControl, Key.LeftAlt];
 
+    /// <summary>Keys that mean the same as another one. On a Mac, the command key does what Control does elsewhere.</summary>
+    private static readonly Dictionary<KeyboardKey, Key> Twins = new() { [KeyboardKey.KpEnter] = Key.Enter };
+
     private static readonly HashSet<MouseButton> Held = [];
 
     /// <summary>Whether a button went down here since the player turned to this window, from another one or from its title.</summary>
     private static bool _hasPressedSinceReturn;
+
+    static WindowButtons()
+    {
+        if (OperatingSystem.IsMacOS())
+        {
+            Twins[KeyboardKey.LeftSuper] = Key.LeftControl;
+            Twins[KeyboardKey.RightSuper] = Key.RightControl;
+        }
+    }
 
     /// <summary>How far the mouse, in pixels, has gone on in the frame in which a button went down or came up.</summary>
     public static Vector2 MoveSinceChange =>
@@ -57,7 +69,7 @@ internal static class WindowButtons
                 Input.Post(new InputEvent.TextTyped(letter));
             }
 
-            var key = pressed == KeyboardKey.KpEnter ? Key.Enter : (Key)pressed;
+            var key = Twins.GetValueOrDefault(pressed, (Key)pressed);
             if (WindowFrame.TogglesFullScreen(pressed))
             {
                 WindowFrame.ToggleFullScreen();
@@ -75,7 +87,10 @@ internal static class WindowButtons
             PostIf(Raylib.IsKeyReleased((KeyboardKey)key), new InputEvent.KeyChanged(key, false));
         }
 
-        PostIf(Raylib.IsKeyReleased(KeyboardKey.KpEnter), new InputEvent.KeyChanged(Key.Enter, false));
+        foreach (var (twin, key) in Twins)
+        {
+            PostIf(Raylib.IsKeyReleased(twin), new InputEvent.KeyChanged(key, false));
+        }
     }
 
     private static Queue<string> ReadLetters()
