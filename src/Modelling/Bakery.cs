@@ -52,7 +52,7 @@ internal sealed class Bakery<T>(string folder, Func<T, string> nameFile, string[
             ? File.ReadLines(record).ToDictionary(line => line[..line.LastIndexOf(' ')], line => line[(line.LastIndexOf(' ') + 1)..])
             : [];
         var wanted = index.All.OfType<T>().ToDictionary(nameFile, asset => (Asset: asset, Hash: HashOf(asset, index)));
-        Directory.CreateDirectory(_cache);
+        Directory.SetCurrentDirectory(Directory.CreateDirectory(_cache).FullName);
         var changed = wanted.Where(pair => baked.GetValueOrDefault(pair.Key) != pair.Value.Hash || !File.Exists(Path.Combine(output, pair.Key)));
         Parallel.ForEach(changed.ToArray(), pair => Provide(pair.Value.Asset, pair.Value.Hash, Path.Combine(output, pair.Key)));
         foreach (var file in Directory.GetFiles(output))
@@ -90,10 +90,10 @@ internal sealed class Bakery<T>(string folder, Func<T, string> nameFile, string[
             {
                 // Another working copy may be baking the same file right now.
                 var own = $"{cached}.{Environment.ProcessId}{Path.GetExtension(file)}";
-                make(asset, own);
+                make(asset, Path.GetFileName(own));
                 File.Move(own, cached, overwrite: true);
             }
-            catch (InvalidDataException exception)
+            catch (Exception exception) when (exception is InvalidDataException or IOException)
             {
                 Console.Error.WriteLine($"error: content/{folder}/{asset.Source}: {asset.Name}: {exception.Message}");
                 _hasFailed = true;

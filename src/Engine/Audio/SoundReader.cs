@@ -50,14 +50,20 @@ internal sealed unsafe class SoundReader(SoundRecording recording)
         Guard.Run(recording, () =>
         {
             var file = File.ReadAllBytes(Path.Combine(Assets.Folder, "sounds", recording.FileName));
-            var samples = recording.Length * recording.Variants;
-            var packed = PackedHead + (PieceHead * Math.Ceiling(samples / (double)PieceLength)) + (16 * Math.Ceiling(samples / 20.0));
-            whole = file.Length == (recording.Loop ? packed : PlainHead + (samples * 4))
+            whole = IsWhole(recording, file.Length)
                 ? file
                 : throw new InvalidDataException("The sound's file is damaged; build the game again.");
         });
         return whole;
     });
+
+    /// <summary>Whether the recording's file has all its bytes.</summary>
+    public static bool IsWhole(SoundRecording recording, long length)
+    {
+        var samples = recording.Length * recording.Variants;
+        var packed = PackedHead + (PieceHead * Math.Ceiling(samples / (double)PieceLength)) + (16 * Math.Ceiling(samples / 20.0));
+        return length == (recording.Loop ? packed : PlainHead + (samples * 4));
+    }
 
     private void Unpack(ReadOnlySpan<byte> rest)
     {

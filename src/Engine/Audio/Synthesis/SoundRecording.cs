@@ -5,6 +5,9 @@ namespace Bramblemane.Engine;
 /// <summary>A sound that is made from its description while the game is built, in a few variants that differ by chance.</summary>
 public sealed class SoundRecording : DataAsset
 {
+    /// <summary>Raylib writes one file at a time.</summary>
+    private static readonly Lock Exporting = new();
+
     private const float LoopSeam = 1.5f;
 
     [Required]
@@ -37,7 +40,10 @@ public sealed class SoundRecording : DataAsset
     /// <summary>Samples of one variant.</summary>
     internal int Length => (int)(Duration * Wave.Rate);
 
-    /// <summary>Writes the variants one after another, in the form that the path's extension names.</summary>
+    /// <summary>
+    /// Writes the variants one after another, in the form that the path's extension names. Windows finds only paths that its old
+    /// code page can spell: a name alone, in the current folder, always is.
+    /// </summary>
     public unsafe void Save(string path)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -45,7 +51,14 @@ public sealed class SoundRecording : DataAsset
         fixed (short* data = samples)
         {
             var wave = new Raylib_cs.Wave { SampleCount = (uint)samples.Length / 2, SampleRate = Wave.Rate, SampleSize = 16, Channels = 2, Data = data };
-            if (!Raylib.ExportWave(wave, path))
+            bool isWritten;
+            lock (Exporting)
+            {
+                isWritten = Raylib.ExportWave(wave, path);
+            }
+
+            // Raylib does not notice a disk that is full.
+            if (!isWritten || (Path.GetExtension(path) == Path.GetExtension(FileName) && !SoundReader.IsWhole(this, new FileInfo(path).Length)))
             {
                 throw new IOException($"{path} can't be written.");
             }
