@@ -8,6 +8,7 @@ public static class Preferences
     private const string FileName = "preferences.json";
 
     private static Dictionary<string, JsonElement> _values = [];
+    private static bool _areKnown;
 
     public static bool Has(string key) => _values.ContainsKey(key);
 
@@ -26,6 +27,11 @@ public static class Preferences
     /// <summary>Writes the settings; also done when the run ends.</summary>
     public static void Flush()
     {
+        if (!_areKnown)
+        {
+            return;
+        }
+
         try
         {
             SafeFile.WriteAllText(Path.Combine(Profile.Folder, FileName), JsonSerializer.Serialize(_values));
@@ -39,6 +45,7 @@ public static class Preferences
     internal static void Load()
     {
         _values = [];
+        _areKnown = true;
         var path = Path.Combine(Profile.Folder, FileName);
         if (!File.Exists(path))
         {
@@ -60,7 +67,9 @@ public static class Preferences
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
-            EngineLog.Warning($"The preferences cannot be opened and start afresh: {exception.Message}");
+            // Another program may hold them. They are there again at the next start, and this one writes nothing over them.
+            _areKnown = false;
+            EngineLog.Warning($"The preferences cannot be opened: {exception.Message}");
         }
     }
 }
