@@ -109,10 +109,18 @@ public class WidgetTests
         var field = Make("TextField", MakeCanvas(), new Vector2(300, 300)).Get<TextField>()!;
         var finished = new List<string>();
         field.Finished.Add(finished.Add);
-        field.MostCharacters = 12;
         run.Tap(new Vector2(300, 300));
         Assert.Same(field, TextField.Current);
 
+        // A long text moves along with the caret; what is written over it is seen from its beginning.
+        Type(run, new string('m', 60));
+        Assert.True(field.Label!.Rectangle.SeenPosition.X < 0);
+        Hold(run, Key.LeftControl, () => run.Press(Key.A));
+        Type(run, "M");
+        Assert.Equal(0, field.Label.Rectangle.SeenPosition.X);
+        run.Press(Key.Backspace);
+
+        field.MostCharacters = 12;
         Type(run, "Mari<b>gold");
         Assert.Equal("Mari<b>gold", field.Text);
         Assert.Equal("Mari<b>gold".Length, field.Label!.CharacterCount);
@@ -137,8 +145,8 @@ public class WidgetTests
         // On a slow picture a whole word arrives at once, with its correction.
         Input.Post(new InputEvent.TextTyped("Bau"));
         Input.Post(new InputEvent.KeyChanged(Key.Backspace, true));
+        Input.Post(new InputEvent.TextTyped("y"));
         Input.Post(new InputEvent.KeyChanged(Key.Backspace, false));
-        Type(run, "y");
         run.Step(3);
         Assert.Equal("Bay", field.Text);
         run.Press(Key.Home);

@@ -303,7 +303,10 @@ public class TextField : Widget, IInitializeDrag, IDrag, IUpdateSelected, IDesel
             var caret = gap.X + text.LocalPosition.X - window.Rect.XMin;
             var shift = caret < 0 ? -caret : caret > window.Size.X - CaretRoom ? window.Size.X - CaretRoom - caret : 0;
             var place = text.SeenPosition.X + shift;
-            text.SeenPosition = text.SeenPosition with { X = text.BeginsRight ? MathF.Max(-CaretRoom, place) : MathF.Min(0, place) };
+
+            // Nothing that has room stays hidden before the caret, as when a long text was written anew.
+            var hidden = MathF.Max(0, Label.NaturalSize(0) + CaretRoom - window.Size.X);
+            text.SeenPosition = text.SeenPosition with { X = text.BeginsRight ? Math.Clamp(place, -CaretRoom, hidden) : Math.Clamp(place, -hidden, 0) };
         }
     }
 
