@@ -14,6 +14,8 @@ internal static class WindowButtons
     private const uint KeyDown = 2;
     private const uint TouchDown = 15;
 
+    private const double LongestPressElsewhere = 0.2;
+
     private static readonly MouseButton[] Buttons = Enum.GetValues<MouseButton>();
     private static readonly Key[] Keys = Enum.GetValues<Key>();
 
@@ -25,8 +27,8 @@ internal static class WindowButtons
 
     private static readonly HashSet<MouseButton> Held = [];
 
-    /// <summary>Whether a button went down here since the player turned to this window, from another one or from its title.</summary>
-    private static bool _hasPressedSinceReturn;
+    /// <summary>When the player turned to this window, from another one or from its title.</summary>
+    private static double _returned;
 
     static WindowButtons()
     {
@@ -52,7 +54,7 @@ internal static class WindowButtons
 
     public static void Read()
     {
-        _hasPressedSinceReturn &= Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused();
+        _returned = Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused() ? _returned : Raylib.GetTime();
         foreach (var button in Buttons)
         {
             Read(button);
@@ -130,10 +132,10 @@ internal static class WindowButtons
     {
         var isReleased = Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button);
 
-        // The first release since then may end a press elsewhere, such as on a message that closed at once. One here would have
-        // ended the earlier pull.
-        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button) || (isReleased && (_hasPressedSinceReturn || Pull == Vector2.Zero));
-        _hasPressedSinceReturn |= isPressed;
+        // A release soon afterwards may end a press elsewhere, such as on a message that closed at once. One here would have ended
+        // the earlier pull.
+        var isPressed = Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)
+            || (isReleased && (Raylib.GetTime() - _returned > LongestPressElsewhere || Pull == Vector2.Zero));
         PostIf(isPressed && Held.Add(button), new InputEvent.MouseChanged(button, true));
         PostIf(isReleased && Held.Remove(button), new InputEvent.MouseChanged(button, false));
         WatchForRelease(button);
