@@ -132,8 +132,11 @@ public class HorsesView
 
     /// <summary>Whether the emote makes friends now: once a day, and not beyond the points of the highest level.</summary>
     public bool EmoteFriendshipable(HorseEntry horse, int emoteIndex) =>
-        GetFriendship(horse) <= _friendshipManager.FriendshipLevelRequirements[^1]
-        && IsDeviceClockTrusted()
+        GetFriendship(horse) <= _friendshipManager.FriendshipLevelRequirements[^1] && IsEmoteRested(horse, emoteIndex);
+
+    /// <summary>Whether the emote's time has come again: a best friend, too, is fed and ridden out once a day.</summary>
+    public bool IsEmoteRested(HorseEntry horse, int emoteIndex) =>
+        IsDeviceClockTrusted()
         && (!horse.Data.LastTimeEmoteFriendshipped.TryGetValue(emoteIndex, out var end) || end < Now);
 
     /// <summary>Turning the device's clock forward must not bring the next day.</summary>

@@ -71,6 +71,13 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
         _horse.SetTame();
         EventManager<Animal.AddedEvent>.Invoke(new(SceneObject));
 
+        // Stored at once: a game that ends in the next moment must not leave a new player on foot.
+        var isActive = User.Horses.Active is null;
+        if (isActive)
+        {
+            User.Horses.SetActive(data.Entry!);
+        }
+
         // An animal that cannot be released comes with a place of its own.
         if (data.Breed.IsUndeletable)
         {
@@ -78,7 +85,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
             yield return null;
         }
 
-        if (User.Horses.Active is null)
+        if (isActive)
         {
             _horse.HorseData.Parts?.ShowTack(data.Breed.SpeciesType == SpeciesType.Horse);
             User.Horses.SetActive(_horse);
