@@ -177,9 +177,10 @@ public sealed class CustomizationController(CustomizationModel model, DataMonito
     /// <summary>Puts everything that the rider wears on the one that shows it.</summary>
     public void ApplyCustomizations(PlayerCustomization display)
     {
+        // What is linked to an outfit has places of its own, where the player may have put on something else since.
         foreach (var item in Matrix.Values.OfType<AssetDBEntryAsset>())
         {
-            display.SetItem(item, ignoreLinkedItems: false);
+            display.SetItem(item, ignoreLinkedItems: true);
         }
     }
 
@@ -200,6 +201,7 @@ public sealed class CustomizationController(CustomizationModel model, DataMonito
     {
         if (linked.GetComponent<AssetDBCustomizationComponent>()?.SlotCategory is { } category
             && Places.TryGetValue(category, out var place)
+            && place.Slot.Id == linked.Id
             && Item(place.Previous) is { } before)
         {
             SetCustomization(before, applyToPlayer, applyToPlayer2, ignoreLinked: true);

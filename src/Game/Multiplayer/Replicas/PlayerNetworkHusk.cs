@@ -68,7 +68,7 @@ public sealed class PlayerNetworkHusk : NetworkHusk
     {
         if (_assetDBManager.GetById(itemId ?? "") is { } item && _playerCustomization.HasSlot(item.GetComponent<AssetDBCustomizationComponent>()?.SlotCategory))
         {
-            _playerCustomization.SetItem(item, ignoreLinkedItems: false);
+            _playerCustomization.SetItem(item, ignoreLinkedItems: true);
         }
     }
 
