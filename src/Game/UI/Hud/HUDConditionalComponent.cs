@@ -5,12 +5,16 @@ public abstract class HUDConditionalComponent : HUDComponent
 {
     public abstract bool ConditionsFulfilled { get; }
 
-    public override void Show(bool instantTransition = false) => VerifyConditions(instantTransition);
+    public override void Show(bool instantTransition = false) => Decide(mayShow: true, instantTransition);
 
-    /// <summary>Call it whenever one of the conditions has changed.</summary>
-    public void VerifyConditions(bool instantTransition = false)
+    /// <summary>Call it whenever one of the conditions has changed. Nothing comes into view by itself while a window or the map hides its HUD.</summary>
+    public void VerifyConditions(bool instantTransition = false) => Decide(mayShow: Visible || HUD is not { IsVisible: false }, instantTransition);
+
+    protected abstract override void SubscribeToEvents();
+
+    private void Decide(bool mayShow, bool instantTransition)
     {
-        if (!ConditionsFulfilled || HUD?.CurrentState?.CondComponentsToAlwaysHide.Contains(this) == true)
+        if (!mayShow || !ConditionsFulfilled || HUD?.CurrentState?.CondComponentsToAlwaysHide.Contains(this) == true)
         {
             Hide(instantTransition);
         }
@@ -19,6 +23,4 @@ public abstract class HUDConditionalComponent : HUDComponent
             ForceShow(instantTransition);
         }
     }
-
-    protected abstract override void SubscribeToEvents();
 }

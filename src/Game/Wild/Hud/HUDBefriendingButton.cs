@@ -3,8 +3,7 @@ namespace Bramblemane.Game;
 /// <summary>Begins befriending the animal in range, and offers it a treat whenever it has none.</summary>
 public sealed class HUDBefriendingButton : HUDConditionalComponent
 {
-    [Sibling]
-    private UIStandardButton _standardButton = null!;
+    private readonly FlashRequest _flash;
 
     [Inject]
     private UIManager _uiManager = null!;
@@ -20,6 +19,8 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
     [Opens<ContextMenuWindow>]
     private WindowHandle _contextMenu = null!;
 
+    public HUDBefriendingButton() => _flash = new FlashRequest(this);
+
     public override bool ConditionsFulfilled => _befriendingManager.State switch
     {
         BefriendingManager.BefriendingState.InsideTriggerNotBefriending => true,
@@ -31,7 +32,7 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
 
     public void OnClick()
     {
-        _standardButton.Flashing = false;
+        _flash.Flashing = false;
         VerifyConditions();
         if (!ConditionsFulfilled)
         {
@@ -44,6 +45,18 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
         {
             _befriendingManager.StartBefriending();
         }
+    }
+
+    public override void Show(bool instantTransition = false)
+    {
+        base.Show(instantTransition);
+        _flash.OnShown();
+    }
+
+    public override void Hide(bool instantTransition = false)
+    {
+        _flash.OnHiding();
+        base.Hide(instantTransition);
     }
 
     protected override void SubscribeToEvents()
@@ -62,7 +75,7 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
     private void Refresh(bool flashes)
     {
         VerifyConditions();
-        _standardButton.Flashing = flashes;
+        _flash.Flashing = flashes;
     }
 
     private void OnContextMenuClosed(AssetDBEntryAsset? treat)

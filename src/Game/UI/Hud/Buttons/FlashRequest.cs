@@ -12,7 +12,12 @@ public sealed class FlashRequest(HUDComponent button)
     public bool Flashing
     {
         get => StandardButton is { Flashing: true };
-        set => StandardButton?.Flashing = value;
+        set
+        {
+            // What is over while the button is hidden must not flash when it is back.
+            _cacheFlashing &= value;
+            StandardButton?.Flashing = value;
+        }
     }
 
     public void FlashButton()
@@ -34,6 +39,6 @@ public sealed class FlashRequest(HUDComponent button)
     public void OnHiding()
     {
         _cacheFlashing = button.Visible ? Flashing : _cacheFlashing;
-        Flashing = false;
+        StandardButton?.Flashing = false;
     }
 }

@@ -3,7 +3,9 @@ namespace Bramblemane.Game;
 /// <summary>Calls the player's horse, and flashes while it comes.</summary>
 public sealed class HUDWhistleHorseButton : HUDRidingButton
 {
-    private UIStandardButton? StandardButton => Get<UIStandardButton>();
+    private readonly FlashRequest _flash;
+
+    public HUDWhistleHorseButton() => _flash = new FlashRequest(this);
 
     public void OnClick()
     {
@@ -11,6 +13,18 @@ public sealed class HUDWhistleHorseButton : HUDRidingButton
         {
             ActiveHorse?.WhistleFor(player);
         }
+    }
+
+    public override void Show(bool instantTransition = false)
+    {
+        base.Show(instantTransition);
+        _flash.OnShown();
+    }
+
+    public override void Hide(bool instantTransition = false)
+    {
+        _flash.OnHiding();
+        base.Hide(instantTransition);
     }
 
     protected override bool IsOfUse(Player player) => !player.Horse.IsMounted && ActiveHorse is not null;
@@ -31,7 +45,7 @@ public sealed class HUDWhistleHorseButton : HUDRidingButton
     {
         if (changed.State is HorseFSM.AIStates.TameWhistle or HorseFSM.AIStates.Tame)
         {
-            StandardButton?.Flashing = changed.State == HorseFSM.AIStates.TameWhistle;
+            _flash.Flashing = changed.State == HorseFSM.AIStates.TameWhistle;
         }
     }
 }

@@ -24,6 +24,9 @@ public abstract class GestureTutorial : Component
     [Inject]
     private LevelMapManager _levelMapManager = null!;
 
+    [Inject]
+    private SceneManager _sceneManager = null!;
+
     private Action? _onDestroy;
     private Vector2 _screenSpaceOffset;
     private Vector3 _worldSpaceOffset;
@@ -89,7 +92,7 @@ public abstract class GestureTutorial : Component
             return;
         }
 
-        _animParent.SceneObject.ActiveSelf = _displayOnLevelMap || !_levelMapManager.IsShowing;
+        _animParent.SceneObject.ActiveSelf = _displayOnLevelMap || !(_levelMapManager.IsShowing || _sceneManager.IsOverWorldMapOpen);
         FollowTarget();
     }
 

@@ -16,5 +16,6 @@ public sealed class HeartIntroWindow : FeatureIntroWindow
 
         Close();
         heartButton.OnClick();
+        HUD.Show();
     }
 }
