@@ -69,7 +69,9 @@ public sealed class MyStable : Component
     /// <summary>While the horses are hidden, the foal must not be added: the list would count as filled.</summary>
     private void OnFoalDevelopment(Horse.FoalDevelopmentEvent development)
     {
-        if (development.FoalState is HorseManager.DevelopmentState.FoalClaimed or HorseManager.DevelopmentState.Adult && HasSpawnedHorses)
+        // It is told of its growing up an hour after its naming, when it may have been ridden for a while.
+        var isRidden = _gameLevel.Player?.Horse.MountedHorse is { } ridden && EntryOf(ridden) == development.HorseEntry;
+        if (development.FoalState is HorseManager.DevelopmentState.FoalClaimed or HorseManager.DevelopmentState.Adult && HasSpawnedHorses && !isRidden)
         {
             RemoveCopyOf(development.HorseEntry, except: _gameLevel.ActiveHorse);
             InstantiateHorseInPreviousOrRandomPos(development.HorseEntry);
