@@ -115,8 +115,11 @@ public sealed class QuestsGameMenu : Component
         _isInitialized = true;
         _details.ActiveSelf = false;
         _emptyNote.ActiveSelf = _questMenuByQuest.Count == 0;
-        SelectQuest(_startingQuest ?? Quests.GetCurrentQuest());
+        SelectQuest(_startingQuest is not null && _questMenuByQuest.ContainsKey(_startingQuest) ? _startingQuest : Quests.GetCurrentQuest());
+    }
 
+    protected override void OnDestroy()
+    {
         // The menu opens on this tab for as long as any news is unseen, and finished quests have no page on which to see theirs.
         foreach (var change in Quests.GetRecentlyChanged())
         {

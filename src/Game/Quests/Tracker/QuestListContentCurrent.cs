@@ -115,9 +115,9 @@ public sealed class QuestListContentCurrent : QuestListContent
     /// <summary>True when it is followed now; it does not take over from another.</summary>
     public bool QuestStarted(Quest2Asset quest)
     {
-        if (Quests.GetCurrentQuest() is not null)
+        if (Quests.GetCurrentQuest() is { } current)
         {
-            return false;
+            return current == quest;
         }
 
         SetQuest(quest);
