@@ -38,6 +38,10 @@ public sealed class HappeningManager : Component, IInjectable
         }
     }
 
+    /// <summary>What is collected and spent now. Not every happening has one, and several may run at once.</summary>
+    public AssetDBEntryAsset? EventToken =>
+        _databaseManager.Happenings.All.Where(IsHappeningActive).Select(happening => happening.CommunityQuest?.EventToken).FirstOrDefault(token => token is not null);
+
     public void OnBindComplete()
     {
         StartRoutine(CoCheck());

@@ -27,7 +27,7 @@ public sealed class PriceLabel : Component
     {
         SceneObject.ActiveSelf = price.IsAskedIn(Currency);
         _amount.Text = $"{price.In(Currency) * count}";
-        if (Currency == CurrencyType.Event && _happeningManager.ActiveHappening?.CommunityQuest?.EventToken is { } token)
+        if (Currency == CurrencyType.Event && _happeningManager.EventToken is { } token)
         {
             _icon.ShowPictureOf(token);
         }

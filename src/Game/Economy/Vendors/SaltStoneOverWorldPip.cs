@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Marks the village on the map of the country while one of the vendors has something that the player has not seen.</summary>
+/// <summary>Marks the village on the map of the country while one of its shops has something that the player has not seen.</summary>
 public sealed class SaltStoneOverWorldPip : Component
 {
     [Inject]
@@ -13,15 +13,19 @@ public sealed class SaltStoneOverWorldPip : Component
     [Authored]
     private SpriteRenderer _pip = null!;
 
+    [Required]
+    [Authored]
+    private StoreAsset[] _stores = null!;
+
     protected override void OnStart()
     {
         _pip.Enabled = false;
         if (_item.IsUnlocked)
         {
-            _pip.Enabled = _vendorManager.HasUnseenInAnyStore();
+            _pip.Enabled = _stores.Any(_vendorManager.HasUnseenInStore);
             this.Listen<Vendors.StoreUpdated>(OnStoreUpdated);
         }
     }
 
-    private void OnStoreUpdated(Vendors.StoreUpdated updated) => _pip.Enabled = _pip.Enabled || _vendorManager.HasUnseenInStore(updated.Store);
+    private void OnStoreUpdated(Vendors.StoreUpdated updated) => _pip.Enabled |= _stores.Contains(updated.Store) && _vendorManager.HasUnseenInStore(updated.Store);
 }

@@ -62,7 +62,7 @@ public sealed class UITieToCurrency : Component
 
     private void ShowEventToken()
     {
-        var token = _happeningManager.ActiveHappening?.CommunityQuest?.EventToken;
+        var token = _happeningManager.EventToken;
         SceneObject.ActiveSelf = token is not null;
         if (token is not null)
         {
