@@ -22,7 +22,7 @@ public class OwnershipRuleTests : PlayerTests
         ("trips end, and old friends are quicker", Trips, "0 30 1 -1, 0.5 1 1"),
         ("a companion's trip is told in whole minutes", CompanionTrips, "0 90 90 1 -1"),
         ("a timer goes on, rests and can be held before it begins", Timers, "run False True, held False, resumed False True, restarted False, unstarted False"),
-        ("harmony gains one level at a time and keeps the rest", Harmony, "1+20 2+400 3+310, back 2+130, highest 10+0"),
+        ("harmony gains one level at a time and keeps the rest", Harmony, "1+20 2+400 3+310, back 2+130, highest 10+0, shortened 6+0"),
         ("a season ends full", Season, "True 1+20, False 1+50, True 2+50, False 2+50, next 0+0"),
         ("an outfit brings its parts and gives back what it displaced", Outfit, "Straw hat/Brown boots Rain hat/Rubber boots Straw hat/Brown boots"),
         ("a friend's points stay within the levels", People, "False 1, True 2, True 9, False 0, no friend -1"),
@@ -371,7 +371,11 @@ public class OwnershipRuleTests : PlayerTests
         harmonies.RemoveReputation(hooves, 10 + 310);
         yield return $"back {harmonies.Level(hooves)}+{harmonies.Reputation(hooves)},";
         harmonies.SetLevel(hooves, 99);
-        yield return $"highest {Add(100)}";
+        yield return $"highest {Add(100)},";
+        var levels = hooves.LevelDatas;
+        hooves.LevelDatas = levels[..7];
+        yield return $"shortened {Add(9000)}";
+        hooves.LevelDatas = levels;
     }
 
     private static IEnumerable<object> Season(User user)
