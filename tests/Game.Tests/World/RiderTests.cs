@@ -16,6 +16,7 @@ public class RiderTests : PlayerTests
         run.ReadOn();
 
         Owner.Harmonies.SetLevel(hooves, 3);
+        Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Wool"), 3);
         Owner.Harmonies.SetLevel(hooves, 6);
         run.Do(Verbs.ReadOn().TakeWhile(_ => !Screens.IsWindowOpen(handle)));
         foreach (var words in (string[])["Harmony Level 3", "Harmony Level 6"])
