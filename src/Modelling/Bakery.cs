@@ -17,7 +17,10 @@ internal sealed class Bakery<T>(string folder, Func<T, string> nameFile, string[
     private const string RecordFile = "baked.txt";
     private const int DaysKept = 30;
 
-    private readonly string _cache = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "bramblemane-models");
+    /// <summary>In full: where a user has no folder, it lies in the current one, which changes while sounds are written.</summary>
+    private readonly string _cache = Path.GetFullPath(
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "bramblemane-models"));
+
     private readonly byte[] _making = HashOfMaking(makers);
     private volatile bool _hasFailed;
 
