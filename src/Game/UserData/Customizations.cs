@@ -129,24 +129,17 @@ public sealed class CustomizationController(CustomizationModel model, DataMonito
             return false;
         }
 
-        var displaced = Item(place.Slot);
-        var wasLinked = displaced?.GetComponent<AssetDBCustomizationComponent>() is { HasLinkedItems: true };
         if (!ignoreLinked)
         {
-            foreach (var linked in wasLinked ? displaced!.GetComponent<AssetDBCustomizationComponent>()!.LinkedItems : [])
+            foreach (var linked in Item(place.Slot)?.GetComponent<AssetDBCustomizationComponent>()?.LinkedItems ?? [])
             {
-                Restore(linked, applyToPlayer, applyToPlayer2);
+                TakeBack(linked, applyToPlayer, applyToPlayer2);
             }
 
             foreach (var linked in customizable.LinkedItems)
             {
-                SetCustomization(linked, applyToPlayer, applyToPlayer2, ignoreLinked: true);
+                BringAlong(linked, applyToPlayer, applyToPlayer2);
             }
-        }
-
-        if (displaced is not null && !wasLinked)
-        {
-            place.Previous.Id = displaced.Id;
         }
 
         place.Slot.Id = item.Id;
@@ -197,14 +190,32 @@ public sealed class CustomizationController(CustomizationModel model, DataMonito
         }
     }
 
-    private void Restore(AssetDBEntryAsset linked, PlayerCustomization? applyToPlayer, PlayerCustomization? applyToPlayer2)
+    private static Tag? CategoryOf(AssetDBEntryAsset item) => item.GetComponent<AssetDBCustomizationComponent>()?.SlotCategory;
+
+    private void BringAlong(AssetDBEntryAsset linked, PlayerCustomization? applyToPlayer, PlayerCustomization? applyToPlayer2)
     {
-        if (linked.GetComponent<AssetDBCustomizationComponent>()?.SlotCategory is { } category
-            && Places.TryGetValue(category, out var place)
-            && place.Slot.Id == linked.Id
-            && Item(place.Previous) is { } before)
+        if (CategoryOf(linked) is { } category && Places.TryGetValue(category, out var place))
+        {
+            place.Previous.Id = place.Slot.Id;
+            SetCustomization(linked, applyToPlayer, applyToPlayer2, ignoreLinked: true);
+        }
+    }
+
+    /// <summary>Its place is again as it was before the outfit came, unless the player has changed it since.</summary>
+    private void TakeBack(AssetDBEntryAsset linked, PlayerCustomization? applyToPlayer, PlayerCustomization? applyToPlayer2)
+    {
+        if (CategoryOf(linked) is not { } category || GetCustomization(category) != linked)
+        {
+            return;
+        }
+
+        if (Item(Places[category].Previous) is { } before)
         {
             SetCustomization(before, applyToPlayer, applyToPlayer2, ignoreLinked: true);
+        }
+        else if (CanUnsetCustomization(category))
+        {
+            ClearCustomization(category, applyToPlayer, applyToPlayer2);
         }
     }
 }

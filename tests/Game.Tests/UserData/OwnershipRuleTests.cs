@@ -24,7 +24,8 @@ public class OwnershipRuleTests : PlayerTests
         ("a timer goes on, rests and can be held before it begins", Timers, "run False True, held False, resumed False True, restarted False, unstarted False"),
         ("harmony gains one level at a time and keeps the rest", Harmony, "1+20 2+400 3+310, back 2+130, highest 10+0, shortened 6+0"),
         ("a season ends full", Season, "True 1+20, False 1+50, True 2+50, False 2+50, next 0+0"),
-        ("an outfit brings its parts and gives back what it displaced", Outfit, "Straw hat/Brown boots Rain hat/Rubber boots Straw hat/Brown boots"),
+        ("an outfit brings its parts and gives back what it displaced, but not over what was chosen since", Outfit,
+            "Straw hat/Brown boots, Rain hat/Rubber boots, Straw hat/Brown boots, Felt hat/Rubber boots, Felt hat/Brown boots, /Brown boots, /Brown boots"),
         ("a friend's points stay within the levels", People, "False 1, True 2, True 9, False 0, no friend -1"),
         ("an area keeps the plan of its day unless forced", Plans, "a a, forced b, next c, taken none"),
         ("a spawner forgets what another half of the day held", Spawners, "apple/ apple/plum /plum"),
@@ -393,13 +394,24 @@ public class OwnershipRuleTests : PlayerTests
 
     private static IEnumerable<object> Outfit(User user)
     {
-        string Worn() => string.Join('/', new[] { "Hat", "Shoes" }.Select(place => user.Customization.GetCustomization(Assets.Get<Tag>(place))?.Name));
-        user.Customization.SetCustomization(Item("Straw hat"));
-        yield return Worn();
-        user.Customization.SetCustomization(Item("Shore watch coat"));
-        yield return Worn();
-        user.Customization.SetCustomization(Item("Waxed coat"));
-        yield return Worn();
+        string Wear(string item)
+        {
+            user.Customization.SetCustomization(Item(item));
+            return string.Join('/', new[] { "Hat", "Shoes" }.Select(place => user.Customization.GetCustomization(Assets.Get<Tag>(place))?.Name));
+        }
+
+        yield return $"{Wear("Straw hat")},";
+        yield return $"{Wear("Shore watch coat")},";
+        yield return $"{Wear("Waxed coat")},";
+        Wear("Shore watch coat");
+        yield return $"{Wear("Felt hat")},";
+        yield return $"{Wear("Waxed coat")},";
+        user.Customization.ClearCustomization(Assets.Get<Tag>("Hat"));
+        Wear("Shore watch coat");
+        yield return $"{Wear("Waxed coat")},";
+        Wear("Shore watch coat");
+        user.Customization.ClearCustomization(Assets.Get<Tag>("Hat"));
+        yield return Wear("Waxed coat");
     }
 
     private static IEnumerable<object> People(User user)
