@@ -17,7 +17,7 @@ public class OwnershipRuleTests : PlayerTests
         ("boosts round halves to even and end with the last level", Boosts, "4 8 3 0"),
         ("a boost holds to its last moment", BoostTimes, "False x1.0 2 days, True x1.5 1 days, True x1.5 0 days, False x1.0 0 days,"),
         ("an emote makes friends once a day, by a clock that was not turned", Emotes, "True False 00:30 True, server ahead True, turned False"),
-        ("beyond the last level no emote makes friends", LastEmotes, "horse True False, companion True False"),
+        ("beyond the last level a horse's emotes go on and a companion's end", LastEmotes, "horse True True, companion True False"),
         ("a companion's emote rests for twenty hours", CompanionEmotes, "True False False True"),
         ("trips end, and old friends are quicker", Trips, "0 30 1 -1, 0.5 1 1"),
         ("a companion's trip is told in whole minutes", CompanionTrips, "0 90 90 1 -1"),
