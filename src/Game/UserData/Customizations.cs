@@ -78,7 +78,7 @@ public class CustomizationView
         // The game may have lost a face or a shirt since, and nobody goes without.
         foreach (var place in places.Where(place => place.Slot.Id.Length == 0 && !MayBeEmpty.Contains(place.Part)))
         {
-            place.Slot.Id = place.Previous.Id.Length > 0 ? place.Previous.Id : place.First.Id;
+            place.Slot.Id = place.First.Id;
         }
     }
 
