@@ -76,6 +76,16 @@ public class SpawnerTests
     }
 
     [Fact]
+    public void A_new_level_brings_its_animals_as_soon_as_nobody_looks()
+    {
+        using var run = Begin();
+        Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Hooves"), 1);
+        run.ReadOn();
+        LookAway(run);
+        Assert.Contains(Filled("wild animals"), point => point.SpawnedObject!.Get<Critter>() is not null);
+    }
+
+    [Fact]
     public void A_dusk_that_was_spent_elsewhere_is_made_up_for_once()
     {
         using var run = Begin();
