@@ -82,6 +82,20 @@ public class RiderTests : PlayerTests
         Assert.Null(Player.Transform.Find("Hedgepig look"));
     }
 
+    [Theory]
+    [InlineData("Rider figure")]
+    [InlineData("Rider replica")]
+    public void Wherever_the_rider_is_seen_next_a_hat_that_was_chosen_over_a_coats_own_is_on(string template)
+    {
+        using var run = Begin();
+        Owner.Customization.SetCustomization(Item("Shore watch coat"));
+        Owner.Customization.SetCustomization(Item("Felt hat"));
+        var seen = Assets.Get<Template>(template).Instantiate();
+        seen.Get<PlayerNetworkHusk>()?.OnSyncCustomizations([.. Owner.Customization.Matrix.Values.Select(item => item?.Id)]);
+        run.Step();
+        Assert.Equal(("Felt hat shape", "Rubber boots shape"), (Worn(seen, "hat"), Worn(seen, "shoes")));
+    }
+
     [Fact]
     public void Stiff_hair_follows_the_head_and_a_figure_may_wear_a_thing_in_another_shape()
     {

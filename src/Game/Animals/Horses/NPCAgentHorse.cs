@@ -67,16 +67,18 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
     protected override IEnumerator<Wait?> CoAdd(string name)
     {
         var data = _horse.HorseData.Data!;
-        data.SetEntry(User.Horses.Add(data.Model, name, isNew: true, AnimalSourceType.Befriended));
+        var entry = User.Horses.Add(data.Model, name, isNew: true, AnimalSourceType.Befriended);
+        data.SetEntry(entry);
+
+        // Stored in the same step: a game that ends before the next must not leave a new player on foot.
+        var isToBeRidden = User.Horses.Active is null;
+        if (isToBeRidden)
+        {
+            User.Horses.SetActive(entry);
+        }
+
         _horse.SetTame();
         EventManager<Animal.AddedEvent>.Invoke(new(SceneObject));
-
-        // Stored at once: a game that ends in the next moment must not leave a new player on foot.
-        var isActive = User.Horses.Active is null;
-        if (isActive)
-        {
-            User.Horses.SetActive(data.Entry!);
-        }
 
         // An animal that cannot be released comes with a place of its own.
         if (data.Breed.IsUndeletable)
@@ -85,7 +87,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
             yield return null;
         }
 
-        if (isActive)
+        if (isToBeRidden)
         {
             _horse.HorseData.Parts?.ShowTack(data.Breed.SpeciesType == SpeciesType.Horse);
             User.Horses.SetActive(_horse);
