@@ -27,6 +27,7 @@ public class ContentTests
             people: {is: Template, SkinnedRenderer: {model: HorseBody, parts: [body, bodyz]}}
             cob: {is: AnimatorGraph, parameters: {pace: 0}, layers: {body: {states: {Calls: Whinny, Sings: {clip: Whinnyy}, Goes: {gaits: {by: pace, steps: {0: Stand, 1: Wolk}}}}}}}
             play: {is: Timeline, tracks: {cob: {is: AnimationTrack, clips: {0: Whinny, 2: {clip: Whinnyyy}}}}}
+            ford: {is: Template, QuestAreaMarker: {area: {guid: 00000000-0000-0000-0000-000000000001}}, children: {arrow: {active: no}, prints: }}
             """), ("sold.yaml", """
             spring: {is: PassSeason, title: APP_YES, description: APP_YES}
             summer: {is: PassSeason, title: APP_YES, description: APP_YES, days: 21}
@@ -43,6 +44,7 @@ public class ContentTests
                 "shown.yaml:3: cob.Layers: there is no clip \"Whinnyy\"",
                 "shown.yaml:3: cob.Layers: there is no clip \"Wolk\"",
                 "shown.yaml:4: play.Tracks: there is no clip \"Whinnyyy\"",
+                "shown.yaml:5: ford.QuestAreaMarker: the map would take \"prints\" away: below it belongs only what is seen on the map, with `active: no`",
                 "sold.yaml:2: summer.Days: all seasons last equally long",
                 "sold.yaml:4: holiday: there can be only one boost",
                 "sold.yaml:6: guest: all new players start alike",

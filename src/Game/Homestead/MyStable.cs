@@ -78,12 +78,24 @@ public sealed class MyStable : Component
         }
     }
 
-    /// <summary>A horse that was let go must not stay to be ridden.</summary>
+    /// <summary>A horse that was let go must not stay to be ridden. One that has come joins the others as soon as it has all that belongs to it.</summary>
     private void OnHorsesChanged(bool added, HorseEntry entry)
     {
         if (!added)
         {
             RemoveCopyOf(entry, except: _gameLevel.ActiveHorse);
+        }
+        else if (HasSpawnedHorses)
+        {
+            this.WaitOneFrameThen(() => Welcome(entry));
+        }
+    }
+
+    private void Welcome(HorseEntry entry)
+    {
+        if (HasSpawnedHorses && Horses.Befriended.Contains(entry) && !_horseInstances.Exists(horse => horse.IsAlive() && EntryOf(horse) == entry))
+        {
+            InstantiateHorseInPreviousOrRandomPos(entry);
         }
     }
 

@@ -130,12 +130,8 @@ public class HorsesView
     public string CooldownFriendship(HorseEntry horse, int emoteIndex) =>
         horse.Data.LastTimeEmoteFriendshipped.TryGetValue(emoteIndex, out var end) ? OwnedAnimals.FormatWait(end, Now) : "99:99";
 
-    /// <summary>Whether the emote makes friends now: once a day, and not beyond the points of the highest level.</summary>
+    /// <summary>Whether the emote's time has come: once a day, for a best friend too, who is still fed and ridden out.</summary>
     public bool EmoteFriendshipable(HorseEntry horse, int emoteIndex) =>
-        GetFriendship(horse) <= _friendshipManager.FriendshipLevelRequirements[^1] && IsEmoteRested(horse, emoteIndex);
-
-    /// <summary>Whether the emote's time has come again: a best friend, too, is fed and ridden out once a day.</summary>
-    public bool IsEmoteRested(HorseEntry horse, int emoteIndex) =>
         IsDeviceClockTrusted()
         && (!horse.Data.LastTimeEmoteFriendshipped.TryGetValue(emoteIndex, out var end) || end < Now);
 

@@ -91,6 +91,8 @@ public class Quests2View
 
     public bool IsQuestFinished(Quest2Asset quest) => GetEntry(quest) is { State: Quests2Model.QuestState.Finished };
 
+    public bool IsUnderWay(QuestType kind) => Model.Quests.Exists(entry => entry.State == Quests2Model.QuestState.Active && FindQuest(entry.Id)?.Type == kind);
+
     public bool IsTaskFinished(Quest2Asset quest, Quest2BaseTaskAsset task) => GetEntry(quest)?.UnfinishedTasks.Contains(task.Id) == false;
 
     public bool IsTaskVisible(Quest2Asset quest, Quest2BaseTaskAsset task) => IsOpen(quest, task) && !GetEntry(quest)!.HiddenTasks.Contains(task.Id);

@@ -75,14 +75,15 @@ public class CareTests
     }
 
     [Theory]
-    [InlineData("Lull Cob")]
-    [InlineData("Hum Alpaca")]
-    public void A_treat_is_used_up_only_when_it_is_eaten_and_once_a_day(string breed)
+    [InlineData("Lull Cob", 0, 12)]
+    [InlineData("Hum Alpaca", 701, 701)]
+    public void A_treat_is_used_up_only_when_it_is_eaten_and_once_a_day(string breed, int friendship, int afterwards)
     {
         using var run = BeginInTheOpen();
         OwnHorse.Mover.TeleportTo(Beside(9, -6), out _);
         var (horse, carrot) = (Place(Own(NewHorse(breed: breed)), 1.5f, 2), Assets.Get<AssetDBEntryAsset>("Carrot"));
         Owner.Items.AddItem(carrot, 3);
+        Owner.Horses.AddFriendship(horse.HorseData.Data!.Entry!, friendship, null);
         var carrots = Owner.Items.NumberOfItem(carrot);
         Choose(OpenWheel(run, horse), "carrot").Step(6).Tap(Thumb).Step(40).Picture("treats");
         Assert.Single(SceneLoader.FindAll<ContextMenuWindow>());
@@ -92,7 +93,7 @@ public class CareTests
         Choose(OpenWheel(run, horse), "carrot").Step(30);
         SceneLoader.FindAll<ContextMenuWindow>().Single().SelectAndClose(carrot);
         run.StepUntil(() => Hands.Enabled).Step(30).Picture($"Treat {breed} 1").Step(30).Picture($"Treat {breed} 2").StepUntil(() => !IsWatching);
-        Assert.Equal((carrots - 1, 12), (Owner.Items.NumberOfItem(carrot), Owner.Horses.GetFriendship(horse.HorseData.Data!.Entry!)));
+        Assert.Equal((carrots - 1, afterwards), (Owner.Items.NumberOfItem(carrot), Owner.Horses.GetFriendship(horse.HorseData.Data!.Entry!)));
 
         Choose(OpenWheel(run, horse), "carrot").Step(30);
         Assert.Empty(SceneLoader.FindAll<ContextMenuWindow>());
@@ -173,18 +174,36 @@ public class CareTests
     }
 
     [Fact]
-    public void The_ride_out_is_offered_once_a_day_and_gives_its_points_at_the_end()
+    public void Each_horse_is_ridden_out_once_a_day_and_gains_by_its_own_ride()
     {
         using var run = BeginInTheOpen();
-        Owner.Horses.ForceSetFriendShipLevel(Entry, 3, null);
-        var before = Points;
+        var other = Place(Own(NewHorse()), -2, 4);
+        Horse[] horses = [OwnHorse, other];
+        foreach (var horse in horses)
+        {
+            Owner.Horses.ForceSetFriendShipLevel(EntryOf(horse), 3, null);
+        }
+
         using var ears = new Ears("HorseInteraction OnEvent, Target: ActiveHorse, EventType: MountQuest");
         Choose(OpenWheel(run, OwnHorse).Picture("whole wheel"), "signpost").Step(90).Picture("ride out");
-        Assert.Equal((before, false), (Points, Owner.Horses.EmoteFriendshipable(Entry, (int)EmotePlayerHorseType.MountQuest)));
         Assert.Empty(ears.Unheard);
+        Choose(OpenWheel(run, other), "signpost").Step(30).Picture("another ride is on").Press(Key.Escape).Step(30);
+        Assert.Equal([(200, false), (200, true)], horses.Select(Standing));
 
-        EventManager<GenericEvent.GenericInstanceEvent>.Invoke(new(Assets.Get<GenericEvent>("Ride out is done")));
-        Assert.Equal(before + 25, Points);
+        Finish();
+        Assert.Equal([(225, false), (200, true)], horses.Select(Standing));
+        Choose(OpenWheel(run, other), "signpost").Step(90);
+        Finish();
+        Assert.Equal([(225, false), (225, false)], horses.Select(Standing));
+
+        static HorseEntry EntryOf(Horse horse) => horse.HorseData.Data!.Entry!;
+
+        static (int Points, bool MayAsk) Standing(Horse horse) => (
+            Owner.Horses.GetFriendship(EntryOf(horse)),
+            Owner.Horses.EmoteFriendshipable(EntryOf(horse), (int)EmotePlayerHorseType.MountQuest));
+
+        static void Finish() => Owner.Quests2.ForceFinishQuest(
+            Assets.AllOf<Quest2Asset>().Single(quest => quest.Type == QuestType.AnimalQuest && Owner.Quests2.IsQuestActive(quest)));
     }
 
     [Fact]

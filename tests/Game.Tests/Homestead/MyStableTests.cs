@@ -60,6 +60,62 @@ public class MyStableTests
         Assert.Equal((true, false), (rider.SceneObject.IsActive, rider.Horse.IsMounted));
     }
 
+    [Fact]
+    public void A_foal_is_not_ridden_before_it_has_its_grown_body()
+    {
+        using var run = Meadow.Begin("Stable at Lastgate");
+        var (owner, parent) = (Meadow.Owner, Meadow.Owner.Horses.Active!);
+        var entry = owner.Horses.AddFoal(Meadow.NewHorse().Model, Core.Get<TimeManager>()!.UtcNow().AddMinutes(-20).Ticks, new HorseGenealogy(parent, parent));
+        var isNamed = false;
+        Meadow.Factory.ClaimFoal(() => isNamed = true);
+        run.Step(40).TakeTheName().StepUntil(() => isNamed).Step(5);
+        var foal = Assert.Single(HorseFactoryManager.FindInWorld(entry));
+
+        Meadow.PassMinutes(45);
+        run.Step(5);
+        Assert.Equal(HorseManager.DevelopmentState.Adult, Meadow.Herd.GetDevelopmentState(entry));
+        foal.NPCAgent.Activate();
+        run.Step(30);
+        Assert.Equal((0, false), (Meadow.Screens.NumWindowsOpen, Meadow.Rider.Horse.IsMounted));
+
+        Meadow.PassMinutes(20);
+        run.Step(10);
+        Assert.Equal((false, false), (foal.IsAlive(), Assert.Single(HorseFactoryManager.FindInWorld(entry)).HorseData.HasFoalBody));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_foal_that_has_grown_up_keeps_its_rider(bool isMainHorse)
+    {
+        using var run = Home.Visit("Stable at Lastgate");
+        Home.Owner.Horses.Add(Meadow.Herd.GenerateHorseModel(Meadow.Herd.Breeds[0]), "Another", isNew: false, AnimalSourceType.Befriended);
+        run.Step(2);
+        var horse = SceneLoader.FindAll<Horse>().Single(horse => horse == Meadow.OwnHorse == isMainHorse);
+        Home.Rider.Horse.Mount(horse);
+        EventManager<Horse.FoalDevelopmentEvent>.Invoke(new(HorseManager.DevelopmentState.Adult, horse.HorseData.Data!.Entry!));
+        run.Step(2);
+        Assert.Equal((horse, 2), (Home.Rider.Horse.MountedHorse, Standing().Count));
+    }
+
+    [Fact]
+    public void Hither_gets_up_from_the_straw_and_stands_there_once()
+    {
+        using var run = Errands.Play("Stable at Lastgate");
+        var morning = Errands.Quest("An Ordinary Morning");
+        Errands.SkipWhatComesBefore(morning);
+        Errands.Level<Quest2Manager>().DiscardCreatingFlowGraphs = false;
+        Errands.Quests.StartQuest(morning);
+        Errands.Quests.FinishTask(morning, morning.Tasks[0], force: true);
+        run.Step(60).ReadOn();
+        Assert.Equal((true, 1), (Dozes(), Standing().Count));
+
+        run.JumpTo("at the straw corner", aside: 0).Step(120).Picture("Hither in the straw").ReadOn().Step(60).Picture("Hither gets up");
+        Assert.Equal((false, 2), (Dozes(), Standing().Count));
+
+        static bool Dozes() => Verbs.Find("before she gets up")!.Transform.Find("Hither")!.SceneObject.IsActive;
+    }
+
     private static Dictionary<HorseEntry, Vector3> Standing() =>
         SceneLoader.FindAll<Horse>().ToDictionary(horse => horse.HorseData.Data!.Entry!, horse => horse.Transform.Position);
 

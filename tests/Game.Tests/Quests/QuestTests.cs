@@ -70,7 +70,9 @@ public class QuestTests : RestartTests
         {
             Quests.ForceFinishQuest(Quest(Oven));
             (coins, gems) = Purse;
-            run.Step(5).Take("Bread Run").JumpTo("the wagtails' bridge", aside: 0).ReadOn();
+            run.Step(5).Take("Bread Run");
+            Assert.Equal("Bring Maud a stale bun.", Tracked);
+            run.JumpTo("the wagtails' bridge", aside: 0).ReadOn();
             Owner.Items.TakeItem(Thing("Stale bun"));
             run.AskAbout("Bread Run", "Maud").ReadOn();
             Assert.True(Quests.IsQuestActive(Quest("Bread Run")));
@@ -90,6 +92,24 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
+    public void Nobody_is_sent_to_Maud_while_she_is_away_for_the_last_night()
+    {
+        using var run = Play("Wornstone");
+        var (bread, wild, night) = (Quest("Bread Run"), Quest("Somebody Wild"), Quest("Standing Still"));
+        SkipWhatComesBefore(bread);
+        Quests.StartQuest(bread);
+        Quests.AvailableQuest(wild);
+        Level<Quest2Manager>().DiscardCreatingFlowGraphs = false;
+        Quests.StartQuest(night);
+        run.Step(5);
+        Assert.Equal((true, true, false), (Quests.IsQuestFinished(bread), Quests.IsQuestWaiting(wild), Level<Quest2Manager>().TryOffer(wild)));
+
+        Quests.ForceFinishQuest(night);
+        run.Step(5);
+        Assert.True(Level<Quest2Manager>().TryOffer(wild) || Quests.IsQuestAvailable(wild));
+    }
+
+    [Fact]
     public void Quests_without_a_giver_start_by_themselves_and_come_back_by_their_kind()
     {
         string[] names = ["The Bench That Faces the Hedge", "From the Stile to the Mill", "Ten New Friends", "A Place for Everything"];
@@ -100,6 +120,7 @@ public class QuestTests : RestartTests
             // The ride begins without the wheel, as it goes on after travel or a restart.
             Owner.Horses.ForceSetFriendShipLevel(Owner.Horses.Active!, 3, null);
             var (coins, friendship) = (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!));
+            Quests.StartQuest(Quest(Marrow));
             EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.MountQuest, OwnHorse));
             run.JumpTo("around the boundary stone").Step(120);
             Assert.StartsWith("Let Barleyboots take you to ", Tracked, StringComparison.Ordinal);
@@ -198,6 +219,33 @@ public class QuestTests : RestartTests
         Assert.Equal([Marrow, "Five of Anything"], Shown<QuestMenuItem>().Select(entry => TextOf(entry.SceneObject)));
         run.Tap("Five of Anything").Press(Key.Escape).Step(30);
         Assert.Equal("Pick up any ingredients. 1/5", Tracked);
+    }
+
+    [Fact]
+    public void The_quests_page_marks_what_is_new_until_it_closes_and_opens_on_another_quest_when_one_has_just_ended()
+    {
+        using var run = Play("Wetfoot Meadow");
+        Quest2Asset[] quests = [Quest(Marrow), Quest("Five of Anything")];
+        foreach (var quest in quests)
+        {
+            Quests.StartQuest(quest);
+            Quests.FinishTask(quest, quest.Tasks[0], force: true);
+        }
+
+        run.Step(60 * 7).Tap(quests[0].Tasks[1].Description).Step(20);
+        Assert.Equal([quests[0].Tasks[1].Description], NewOnPage());
+        run.Tap(quests[1].Title);
+        Assert.Equal([quests[1].Tasks[1].Description], NewOnPage());
+        run.Press(Key.Escape).Step(30);
+        Assert.False(Quests.HasUnseenRecentlyChanged);
+
+        Quests.ForceFinishQuest(quests[1]);
+        run.Tap(quests[1].Tasks[1].Description).Step(20).Picture("the page after a quest has ended");
+        Assert.Equal(quests[0], Quests.GetCurrentQuest());
+        Assert.NotEmpty(Shown<QuestMenuTask>());
+
+        static IEnumerable<string> NewOnPage() =>
+            Shown<QuestMenuTask>().Where(task => task.Transform.Find("new")!.SceneObject.IsActive).Select(task => TextOf(task.SceneObject));
     }
 
     [Theory]

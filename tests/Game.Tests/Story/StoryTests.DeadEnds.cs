@@ -9,21 +9,25 @@ public sealed partial class StoryTests
     public enum Mishap
     {
         LeftWhilePappusSpeaksAndInTheLesson,
+        StoodStillWhileTheFirstCobAte,
         FirstApplesGoneAndLeftBeforeTheNaming,
         BenchSetDownBeforeJossAsks,
         LeftDuringTheVisit,
         NoPlaceForTheHedgepigAndThenReleased,
+        NobodyLeftToSendForagingAndCalledBackAtOnce,
         WoodUsedUpAndThenTheBoxGone,
         BoxSetDownAtHome,
         ApplesEatenBeforeTheBaking,
         OnlyHayToReachALevel,
         NoBeetNoPlaceAndLeftWhileThePonyEats,
         LeaperWonBeforeEadricAsks,
+        NoPlaceForTheLeaperAndThenReleased,
         AlpacaReleasedBeforeHumGate,
         LampPartsUsedUp,
         LampsSetDownAtHome,
         NoAlpacaLeftForLastgate,
         LeftWhileBramblemaneComes,
+        WoolGivenAway,
     }
 
     public static TheoryData<Mishap> Mishaps => [.. Enum.GetValues<Mishap>()];
@@ -35,20 +39,24 @@ public sealed partial class StoryTests
         Action play = mishap switch
         {
             Mishap.LeftWhilePappusSpeaksAndInTheLesson => LeaveWhilePappusSpeaks,
+            Mishap.StoodStillWhileTheFirstCobAte => StandStillInTheLesson,
             Mishap.FirstApplesGoneAndLeftBeforeTheNaming => LoseTheFirstApples,
             Mishap.BenchSetDownBeforeJossAsks => SetTheBenchDownEarly,
             Mishap.LeftDuringTheVisit => LeaveDuringTheVisit,
             Mishap.NoPlaceForTheHedgepigAndThenReleased => ReleaseTheHedgepig,
+            Mishap.NobodyLeftToSendForagingAndCalledBackAtOnce => SpoilTheDayOff,
             Mishap.WoodUsedUpAndThenTheBoxGone => LoseTheOwlBox,
             Mishap.BoxSetDownAtHome => KeepTheOwlBox,
             Mishap.ApplesEatenBeforeTheBaking => LoseTheBakingApples,
             Mishap.OnlyHayToReachALevel => BefriendWithHay,
             Mishap.NoBeetNoPlaceAndLeftWhileThePonyEats => LeaveThePony,
             Mishap.LeaperWonBeforeEadricAsks => BringALeaper,
+            Mishap.NoPlaceForTheLeaperAndThenReleased => ReleaseTheLeaper,
             Mishap.AlpacaReleasedBeforeHumGate => ReleaseTheAlpaca,
             Mishap.LampPartsUsedUp => LoseTheLampParts,
             Mishap.LampsSetDownAtHome => KeepTheLamps,
             Mishap.NoAlpacaLeftForLastgate => ComeWithoutAnAlpaca,
+            Mishap.WoolGivenAway => LoseTheWool,
             _ => LeaveTheLastNight,
         };
         play();
@@ -89,6 +97,22 @@ public sealed partial class StoryTests
         Start();
         Told(LocalizationEnum.QUEST_KETTLE_APPLES).Step(600);
         Assert.True(Shows(LocalizationEnum.HUD_MENU));
+    }
+
+    private void StandStillInTheLesson()
+    {
+        Start();
+        FromTheCartToMaud();
+        var cob = Assert.Single(SceneLoader.FindAll<Horse>());
+        _run.Do(BefriendingVerbs.Approach(cob), 90).StepUntil(() => Shown<HeartIntroWindow>().Any(), 2, "the introduction of the button").Step(150);
+        for (var apples = 3; apples > 1; apples--)
+        {
+            Assert.Equal(apples, Owned("Windfall apple"));
+            _run.Do(BefriendingVerbs.Throw(Wilderness.Apple)).StepUntil(() => !cob.Wild.BaitController.HaveSelectedBait, 30, "her to eat up");
+        }
+
+        _run.Do(BefriendingVerbs.Befriend(cob, Wilderness.Apple), 180);
+        Told(LocalizationEnum.QUEST_KETTLE_NAME);
     }
 
     private void LoseTheFirstApples()
@@ -134,13 +158,15 @@ public sealed partial class StoryTests
     private void ReleaseTheHedgepig()
     {
         StandBefore("The Owl's Tenancy", LocalizationEnum.QUEST_OWL_FEN, "Mutterwood");
+        Ask("Fen").Answer(LocalizationEnum.QUEST_OWL_EMPTY);
         while (Level<BefriendingManager>().HasEmptyCompanionSlots)
         {
             Core.Get<CompanionManager>()!.AddCompanion(Assets.Get<CompanionBreed>("Jackdaw"), "", AnimalSourceType.Befriended);
         }
 
-        Ask("Fen").Answer(LocalizationEnum.QUEST_OWL_EMPTY);
         Told(LocalizationEnum.QUEST_OWL_HEDGEPIG);
+        UseUp("Wild strawberry");
+        _run.Step(90);
         Win("Fen's hedgepig", "Wild strawberry");
         Told(LocalizationEnum.QUEST_OWL_TRAIL);
 
@@ -210,11 +236,7 @@ public sealed partial class StoryTests
     private void LeaveThePony()
     {
         StandBefore("String", LocalizationEnum.QUEST_STRING_EADRIC, "The Withers");
-        while (Level<BefriendingManager>().HasEmptyHorseSlots)
-        {
-            Own(NewHorse());
-        }
-
+        FillTheHerd();
         Ask("Eadric").Answer(LocalizationEnum.QUEST_STRING_ASK_2);
         Told(LocalizationEnum.QUEST_STRING_PONY);
         var pony = LivesAt("pony");
@@ -233,6 +255,58 @@ public sealed partial class StoryTests
         Own(NewHorse(breed: "Withers Grey"));
         Ask("Eadric").Answer(LocalizationEnum.QUEST_STRING_ASK_2);
         Told(LocalizationEnum.QUEST_STRING_SOCKS);
+    }
+
+    private void ReleaseTheLeaper()
+    {
+        StandBefore("String", LocalizationEnum.QUEST_STRING_PONY, "The Withers");
+        FillTheHerd();
+        Ask("Eadric");
+        ReadOn();
+        Win("pony", "Beet");
+        Told(LocalizationEnum.QUEST_STRING_SOCKS);
+        Release(Owner.Horses.Befriended[^1].Name, LocalizationEnum.HERD_HORSES);
+        Told(LocalizationEnum.QUEST_STRING_PONY);
+    }
+
+    private void SpoilTheDayOff()
+    {
+        StandBefore("A Day Off", LocalizationEnum.QUEST_DAY_OFF_SECOND, "Wornstone");
+        Own(NewHorse(breed: "Withers Grey"));
+        _run.Travel("Wornstone");
+        Told(LocalizationEnum.QUEST_DAY_OFF_CHANGE);
+        Release("Withers Grey", LocalizationEnum.HERD_HORSES);
+        Told(LocalizationEnum.QUEST_DAY_OFF_SECOND);
+
+        Own(NewHorse(breed: "Withers Grey"));
+        Own(NewHorse(breed: "Tidings Pony"));
+        _run.Travel("Wornstone");
+        Ride("Withers Grey");
+        Told(LocalizationEnum.QUEST_DAY_OFF_SHOW);
+        Ask("Lorcan").Answer(LocalizationEnum.QUEST_DAY_OFF_BORED_ANSWER_1);
+        Told(LocalizationEnum.QUEST_DAY_OFF_SEND);
+        Ride("Tidings Pony");
+        Release("Withers Grey", LocalizationEnum.HERD_HORSES);
+        Told(LocalizationEnum.QUEST_DAY_OFF_SHOW);
+        Ask("Lorcan").Answer(LocalizationEnum.QUEST_DAY_OFF_BORED_ANSWER_1);
+        Told(LocalizationEnum.QUEST_DAY_OFF_SEND);
+
+        Ride(Owner.Horses.Befriended[0].Name);
+        _run.Open(LocalizationEnum.MENU_HERD).TapOnCard("Tidings Pony", "animal/trips/send foraging").Open(Assets.Get<SceneAsset>("Mutterwood").HumanName);
+        Told(LocalizationEnum.QUEST_DAY_OFF_BACK);
+        _run.Open(LocalizationEnum.MENU_HERD).TapOnCard("Tidings Pony", "animal/trips/on a trip").Open("yes");
+        Told(LocalizationEnum.QUEST_DAY_OFF_SEND);
+
+        void Ride(string horse) => ReadOn().Open(LocalizationEnum.MENU_HERD).Open(horse).Open(LocalizationEnum.HERD_RIDE);
+    }
+
+    private void LoseTheWool()
+    {
+        StandBefore("Casting On", LocalizationEnum.QUEST_CASTING_ON_GATHER, "Upper Hum");
+        Owner.Items.AddItem(Thing("Wool tuft"), 3);
+        Told(LocalizationEnum.QUEST_CASTING_ON_BRING);
+        Owner.Items.TakeItem(Thing("Wool tuft"));
+        Told(LocalizationEnum.QUEST_CASTING_ON_GATHER);
     }
 
     private void ReleaseTheAlpaca()
@@ -318,6 +392,14 @@ public sealed partial class StoryTests
             .Select(item => item.Name)]);
         Quests.SetCurrentQuest(quest);
         Told(task);
+    }
+
+    private static void FillTheHerd()
+    {
+        while (Level<BefriendingManager>().HasEmptyHorseSlots)
+        {
+            Own(NewHorse());
+        }
     }
 
     private void Release(string name, LocalizationEnum tab) =>

@@ -152,12 +152,19 @@ public class SkillGateTests
 
         var climb = Prepare(SkillGateType.Climbing, "Treetop parcel");
         var squirrel = PetTests.Bring("Red squirrel");
-        TapGate(Approach(run, climb), climb).StepUntil(() => squirrel.Transform.Position.Y > climb.Transform.Position.Y + 1.9f).Picture("climb");
+        SendUp().Picture("climb");
         GameLevel.Instance!.TogglePlayerAndPets(false);
         run.Step(5);
         GameLevel.Instance.TogglePlayerAndPets(true);
         CareTests.AssertInControl(run);
         run.StepUntil(() => Vector3.Distance(squirrel.Transform.Position, Rider.Transform.Position) < 2, mostSeconds: 5);
+
+        SendUp();
+        PetTests.Bring("Red squirrel");
+        TapGate(run.Step(10), climb).StepUntil(() => Parcel(climb) is not null, what: "what two squirrels have left up there");
+
+        GameRun SendUp() =>
+            TapGate(Approach(run, climb), climb).StepUntil(() => squirrel.Transform.Position.Y > climb.Transform.Position.Y + 1.9f);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ internal sealed class HorseCare(Horse horse, HorseEntry entry)
 
     private HorsesController Horses => _userManager.Required.LocalUser.Horses;
 
-    public bool CanGain(int index) => Horses.IsEmoteRested(entry, index);
+    public bool CanGain(int index) => Horses.EmoteFriendshipable(entry, index);
 
     public string Cooldown(int index) => Horses.CooldownFriendship(entry, index);
 

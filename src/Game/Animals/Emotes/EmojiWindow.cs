@@ -89,6 +89,9 @@ public sealed class EmojiWindow : Window, IPointerClick
     /// <summary>Mount quests begin in another area.</summary>
     public bool WrongSceneFriendship { get; set; }
 
+    /// <summary>One horse is ridden out at a time; the next one keeps its wish for later.</summary>
+    public bool IsRidingOut { get; set; }
+
     public bool ShowTalkInEmoteWindow { get; set; }
 
     public bool SkipTypeMenu { get; set; }
@@ -229,6 +232,7 @@ public sealed class EmojiWindow : Window, IPointerClick
         EmotePlayerHorseType.Treat when !givesPoints => new LocalizationKey(LocalizationEnum.WHEEL_TREAT_TOMORROW).Text,
         EmotePlayerHorseType.MountQuest when !givesPoints => new LocalizationKey(LocalizationEnum.WHEEL_RIDE_TOMORROW).Text,
         EmotePlayerHorseType.MountQuest when WrongSceneFriendship => new LocalizationKey(LocalizationEnum.WHEEL_RIDE_ELSEWHERE).Text,
+        EmotePlayerHorseType.MountQuest when IsRidingOut => new LocalizationKey(LocalizationEnum.WHEEL_RIDE_UNDER_WAY).Text,
         _ => null,
     };
 

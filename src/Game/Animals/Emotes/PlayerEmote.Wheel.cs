@@ -96,6 +96,7 @@ public sealed partial class PlayerEmote
         window.EmoteFriendship = [.. interactions.Select((index, place) => care.CanGain(index) && care.Level >= levels.ElementAtOrDefault(place))];
         window.EmoteCooldowns = [.. interactions.Select(care.Cooldown)];
         window.WrongSceneFriendship = _gameLevel.SceneInformation?.AnalyticsName != AreaOfMountQuest;
+        window.IsRidingOut = _userManager.LocalUser.Quests2.IsUnderWay(QuestType.AnimalQuest);
         window.ShowTalkInEmoteWindow = true;
         window.OnSelectedEmote = icon => OnEmoteHorse(care, icon);
         window.OnSelectedTalk = () => StartRoutine(CoTalkToHorse(care));

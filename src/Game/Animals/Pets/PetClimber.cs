@@ -12,7 +12,9 @@ public sealed class PetClimber : PetMover
 
     private SplineMover? _climbed;
 
-    public void Climb(SplineMover spline, float ascendTime, float descendTime, float waitTimeAtTop, Action? onAscended, Action? onDescended) =>
+    /// <summary>The routine also ends when the pet is hidden or replaced.</summary>
+    public Routine Climb(
+        SplineMover spline, float ascendTime, float descendTime, float waitTimeAtTop, Action? onAscended = null, Action? onDescended = null) =>
         StartRoutine(ExecuteClimb(spline, ascendTime, descendTime, waitTimeAtTop, onAscended, onDescended));
 
     /// <summary>Hidden in the middle of a climb, it comes back on the ground and follows again.</summary>

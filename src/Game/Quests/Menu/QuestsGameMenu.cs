@@ -115,7 +115,11 @@ public sealed class QuestsGameMenu : Component
         _isInitialized = true;
         _details.ActiveSelf = false;
         _emptyNote.ActiveSelf = _questMenuByQuest.Count == 0;
-        SelectQuest(_startingQuest is not null && _questMenuByQuest.ContainsKey(_startingQuest) ? _startingQuest : Quests.GetCurrentQuest());
+
+        // The quest of a line that was just ticked off may be over, and the next one not chosen yet.
+        SelectQuest(_startingQuest is not null && _questMenuByQuest.ContainsKey(_startingQuest)
+            ? _startingQuest
+            : Quests.GetCurrentQuest() ?? _questMenuByQuest.Keys.FirstOrDefault());
     }
 
     protected override void OnDestroy()

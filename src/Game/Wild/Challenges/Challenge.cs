@@ -30,7 +30,7 @@ public abstract class Challenge : Component
     [Authored]
     private bool _locked;
 
-    private bool _hasPlayerEntered;
+    private bool _isPlayerNear;
 
     public abstract SkillGateType Type { get; }
 
@@ -78,7 +78,7 @@ public abstract class Challenge : Component
         if (reward is not null)
         {
             giver?.Setup(reward, onGiven);
-            IsUsedUp = false;
+            Reopen();
         }
     }
 
@@ -112,19 +112,13 @@ public abstract class Challenge : Component
 
     internal void OnPlayerEntered()
     {
-        if (Locked || (_onlyEnableWithCorrectSkill && !CanCurrentSetupActivateChallenge()))
-        {
-            return;
-        }
-
-        SetIndicatorState(CanActivateChallenge ? ChallengeIndicator.PassState.CanPass : ChallengeIndicator.PassState.CantPass);
-        Activator.Active = _hasPlayerEntered = true;
-        EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(this, InSkillGate: true));
+        _isPlayerNear = true;
+        Offer();
     }
 
     internal void OnPlayerLeft()
     {
-        _hasPlayerEntered = false;
+        _isPlayerNear = false;
         DisableChallenge();
         EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(this, InSkillGate: false));
     }
@@ -132,7 +126,7 @@ public abstract class Challenge : Component
     /// <summary>An area that is switched off around the player is never left.</summary>
     internal void OnAreaGone()
     {
-        if (_hasPlayerEntered)
+        if (_isPlayerNear)
         {
             OnPlayerLeft();
         }
@@ -140,5 +134,32 @@ public abstract class Challenge : Component
 
     protected abstract void ActivateChallenge();
 
+    /// <summary>Also for a player who has stayed before a gate that was used up.</summary>
+    protected void Reopen()
+    {
+        if (!IsUsedUp)
+        {
+            return;
+        }
+
+        IsUsedUp = false;
+        if (_isPlayerNear)
+        {
+            Offer();
+        }
+    }
+
     protected override void OnStart() => DisableChallenge();
+
+    private void Offer()
+    {
+        if (Locked || (_onlyEnableWithCorrectSkill && !CanCurrentSetupActivateChallenge()))
+        {
+            return;
+        }
+
+        SetIndicatorState(CanActivateChallenge ? ChallengeIndicator.PassState.CanPass : ChallengeIndicator.PassState.CantPass);
+        Activator.Active = true;
+        EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(this, InSkillGate: true));
+    }
 }

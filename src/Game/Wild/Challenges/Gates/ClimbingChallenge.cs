@@ -29,11 +29,29 @@ public sealed class ClimbingChallenge : PetChallenge
             return;
         }
 
-        var givesReward = RewardGiver?.Reward is not null;
-        Announce(Moment.StartedClimb, givesReward);
-        climber.Climb(_splineMover, _ascendTime, _descendTime, _topWaitTime, () => OnAscended(givesReward), () => Announce(Moment.FinishedClimb, givesReward));
         IsUsedUp = true;
         DisableChallenge();
+        StartRoutine(CoFetch(climber));
+    }
+
+    private IEnumerator<Wait?> CoFetch(PetClimber climber)
+    {
+        var (givesReward, hasBeenUp) = (RewardGiver?.Reward is not null, false);
+        Announce(Moment.StartedClimb, givesReward);
+        yield return climber.Climb(_splineMover, _ascendTime, _descendTime, _topWaitTime, onAscended: () =>
+        {
+            hasBeenUp = true;
+            OnAscended(givesReward);
+        });
+        if (hasBeenUp)
+        {
+            Announce(Moment.FinishedClimb, givesReward);
+        }
+        else
+        {
+            // The companion was called away before it had anything.
+            Reopen();
+        }
     }
 
     private void OnAscended(bool givesReward)

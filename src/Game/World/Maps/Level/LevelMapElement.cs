@@ -60,5 +60,10 @@ public class LevelMapElement : Component, IChecksContent
         {
             report(nameof(Type), $"Level Map Element is missing Quest Area: use a {nameof(QuestAreaMarker)}");
         }
+
+        if (this is QuestAreaMarker && Transform.Children.FirstOrDefault(child => child.SceneObject.ActiveSelf) is { } child)
+        {
+            report(nameof(QuestAreaMarker), $"the map would take \"{child.SceneObject.Name}\" away: below it belongs only what is seen on the map, with `active: no`");
+        }
     }
 }
