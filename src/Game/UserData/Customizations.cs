@@ -78,7 +78,7 @@ public class CustomizationView
         // The game may have lost a face or a shirt since, and nobody goes without.
         foreach (var place in places.Where(place => place.Slot.Id.Length == 0 && !MayBeEmpty.Contains(place.Part)))
         {
-            place.Slot.Id = place.Previous.Id.Length > 0 ? place.Previous.Id : place.First.Id;
+            place.Slot.Id = place.First.Id;
         }
     }
 
@@ -148,7 +148,7 @@ public sealed class CustomizationController(CustomizationModel model, Customizat
             }
         }
 
-        place.Slot.Id = item.Id;
+        (place.Previous.Id, place.Slot.Id) = (place.Slot.Id, item.Id);
         monitor.SetChanged();
         applyToPlayer?.SetItem(item, ignoreLinkedItems: false);
         applyToPlayer2?.SetItem(item, ignoreLinkedItems: false);
@@ -202,6 +202,7 @@ public sealed class CustomizationController(CustomizationModel model, Customizat
     {
         if (CategoryOf(linked) is { } category && Places.TryGetValue(category, out var place))
         {
+            // What is worn already stays when the outfit goes.
             place.Previous.Id = place.Slot.Id;
             SetCustomization(linked, applyToPlayer, applyToPlayer2, ignoreLinked: true);
         }

@@ -120,6 +120,7 @@ public class QuestTests : RestartTests
             // The ride begins without the wheel, as it goes on after travel or a restart.
             Owner.Horses.ForceSetFriendShipLevel(Owner.Horses.Active!, 3, null);
             var (coins, friendship) = (Purse.Coins, Owner.Horses.GetFriendship(Owner.Horses.Active!));
+            Quests.StartQuest(Quest(Marrow));
             EventManager<Horse.InteractionEvent>.Invoke(new(Horse.InteractionEvent.EventType.MountQuest, OwnHorse));
             run.JumpTo("around the boundary stone").Step(120);
             Assert.StartsWith("Let Barleyboots take you to ", Tracked, StringComparison.Ordinal);

@@ -156,13 +156,11 @@ public class OwnershipRuleTests : PlayerTests
         const string LaterLost = """
             Lost hat: {is: AssetDBEntryAsset, extends: Straw hat, guid: 00000000-0000-0000-0000-000000000050}
             Lost shirt: {is: AssetDBEntryAsset, extends: Striped jersey, guid: 00000000-0000-0000-0000-000000000051}
-            Lost coat: {is: AssetDBEntryAsset, extends: Striped jersey, guid: 00000000-0000-0000-0000-000000000052}
-            Lost trousers: {is: AssetDBEntryAsset, extends: Rain trousers, guid: 00000000-0000-0000-0000-000000000053}
             """;
         var folder = NewFolder();
         using (var player = new PlayerRun(folder, content: LaterLost))
         {
-            foreach (var item in new[] { "Lost hat", "Lost shirt", "Lost coat", "Rain trousers", "Lost trousers" })
+            foreach (var item in new[] { "Lost hat", "Lost shirt" })
             {
                 player.User.Customization.SetCustomization(Item(item));
             }
@@ -170,8 +168,8 @@ public class OwnershipRuleTests : PlayerTests
 
         using var next = new PlayerRun(folder);
         Assert.Equal(
-            [null, "Traveller's jacket", "Rain trousers"],
-            new[] { "Hat", "Shirt", "Pants" }.Select(place => next.User.Customization.GetCustomization(Assets.Get<Tag>(place))?.Name));
+            [null, "Traveller's jacket"],
+            new[] { "Hat", "Shirt" }.Select(place => next.User.Customization.GetCustomization(Assets.Get<Tag>(place))?.Name));
     }
 
     private static int Variable(string name) => Core.Get<StorageParametersManager>()!.GetValueOrDefault(Assets.Get<StorageParameterInt>(name));

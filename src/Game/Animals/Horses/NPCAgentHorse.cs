@@ -19,9 +19,6 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
     [Required]
     private SceneLinkAsset _lightWhisperingScene = null!;
 
-    [Inject]
-    private HorseManager _horseManager = null!;
-
     public override bool CanNavigateTo => !_horse.IsWild || State == HorseFSM.AIStates.Docile;
 
     public override bool CanActivate => _horse.IsWild
@@ -37,7 +34,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
 
     public override void Activate()
     {
-        if (_horseManager.IsFoal(_horse.HorseData.Data?.Entry))
+        if (_horse.HorseData.HasFoalBody)
         {
             Require<HorseOSD>().SetTemporaryState(HorseOSD.States.InLove, _foalHeartDuration);
         }
