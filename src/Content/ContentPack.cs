@@ -69,14 +69,19 @@ public static class ContentPack
             }
         }
 
-        using var whole = new BinaryWriter(File.Create(path), Encoding.UTF8);
-        whole.Write7BitEncodedInt(texts.Count);
-        foreach (var text in texts.Keys)
+        using var whole = new MemoryStream();
+        using (var writer = new BinaryWriter(whole, Encoding.UTF8, leaveOpen: true))
         {
-            whole.Write(text);
+            writer.Write7BitEncodedInt(texts.Count);
+            foreach (var text in texts.Keys)
+            {
+                writer.Write(text);
+            }
+
+            writer.Write(body.GetBuffer(), 0, (int)body.Length);
         }
 
-        whole.Write(body.GetBuffer(), 0, (int)body.Length);
+        SafeFile.WriteAllBytes(path, whole.ToArray());
     }
 
     public static IReadOnlyList<ContentNode> Read(string path)

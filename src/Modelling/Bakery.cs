@@ -17,7 +17,10 @@ internal sealed class Bakery<T>(string folder, Func<T, string> nameFile, string[
     private const string RecordFile = "baked.txt";
     private const int DaysKept = 30;
 
-    private readonly string _cache = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "bramblemane-models");
+    /// <summary>In full: where a user has no folder, it lies in the current one, which changes while sounds are written.</summary>
+    private readonly string _cache = Path.GetFullPath(
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "bramblemane-models"));
+
     private readonly byte[] _making = HashOfMaking(makers);
     private volatile bool _hasFailed;
 
@@ -52,9 +55,12 @@ internal sealed class Bakery<T>(string folder, Func<T, string> nameFile, string[
             ? File.ReadLines(record).ToDictionary(line => line[..line.LastIndexOf(' ')], line => line[(line.LastIndexOf(' ') + 1)..])
             : [];
         var wanted = index.All.OfType<T>().ToDictionary(nameFile, asset => (Asset: asset, Hash: HashOf(asset, index)));
-        Directory.SetCurrentDirectory(Directory.CreateDirectory(_cache).FullName);
-        var changed = wanted.Where(pair => baked.GetValueOrDefault(pair.Key) != pair.Value.Hash || !File.Exists(Path.Combine(output, pair.Key)));
-        Parallel.ForEach(changed.ToArray(), pair => Provide(pair.Value.Asset, pair.Value.Hash, Path.Combine(output, pair.Key)));
+        var changed = wanted.Where(pair => baked.GetValueOrDefault(pair.Key) != pair.Value.Hash || !File.Exists(Path.Combine(output, pair.Key))).ToArray();
+
+        // Whoever is interrupted, or finds the disk full, may leave half a file.
+        File.Delete(record);
+        Directory.CreateDirectory(_cache);
+        Parallel.ForEach(changed, pair => Provide(pair.Value.Asset, pair.Value.Hash, Path.Combine(output, pair.Key)));
         foreach (var file in Directory.GetFiles(output))
         {
             if (!wanted.ContainsKey(Path.GetFileName(file)))
@@ -65,7 +71,7 @@ internal sealed class Bakery<T>(string folder, Func<T, string> nameFile, string[
 
         if (!_hasFailed)
         {
-            File.WriteAllLines(record, wanted.Select(pair => $"{pair.Key} {pair.Value.Hash}"));
+            SafeFile.WriteAllText(record, string.Join('\n', wanted.Select(pair => $"{pair.Key} {pair.Value.Hash}")));
         }
 
         EmptyCacheOfOld();
@@ -83,28 +89,28 @@ internal sealed class Bakery<T>(string folder, Func<T, string> nameFile, string[
     private void Provide(T asset, string hash, string file)
     {
         var cached = Path.Combine(_cache, hash);
-        if (!File.Exists(cached))
+
+        // Another working copy may be baking the same file right now.
+        var own = $"{cached}.{Environment.ProcessId}{Path.GetExtension(file)}";
+        try
         {
-            var start = Stopwatch.GetTimestamp();
-            try
+            if (!File.Exists(cached))
             {
-                // Another working copy may be baking the same file right now.
-                var own = $"{cached}.{Environment.ProcessId}{Path.GetExtension(file)}";
-                make(asset, Path.GetFileName(own));
-                File.Move(own, cached, overwrite: true);
-            }
-            catch (Exception exception) when (exception is InvalidDataException or IOException)
-            {
-                Console.Error.WriteLine($"error: content/{folder}/{asset.Source}: {asset.Name}: {exception.Message}");
-                _hasFailed = true;
-                return;
+                var start = Stopwatch.GetTimestamp();
+                make(asset, own);
+                SafeFile.Replace(own, cached);
+                Console.WriteLine($"  {asset.Name} baked in {Stopwatch.GetElapsedTime(start).TotalSeconds:F1} s");
             }
 
-            Console.WriteLine($"  {asset.Name} baked in {Stopwatch.GetElapsedTime(start).TotalSeconds:F1} s");
+            File.SetLastWriteTimeUtc(cached, DateTime.UtcNow);
+            File.Copy(cached, file, overwrite: true);
         }
-
-        File.SetLastWriteTimeUtc(cached, DateTime.UtcNow);
-        File.Copy(cached, file, overwrite: true);
+        catch (Exception exception) when (exception is InvalidDataException || SafeFile.IsFailure(exception))
+        {
+            Console.Error.WriteLine($"error: content/{folder}/{asset.Source}: {asset.Name}: {exception.Message}");
+            File.Delete(own);
+            _hasFailed = true;
+        }
     }
 
     /// <summary>Covers the entry and everything it names, however far.</summary>

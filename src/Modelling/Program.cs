@@ -8,7 +8,6 @@ if (args is ["bake", var described, var baked])
         "models", sculpture => sculpture.Name + ModelFile.Extension, [.. reading, "/Engine/Models/", "/Modelling/"], (sculpture, file) => sculpture.Bake().Save(file));
     var soundBakery = new Bakery<SoundRecording>(
         "sounds", recording => recording.FileName, [.. reading, "/Engine/Audio/Synthesis/"], (recording, file) => recording.Save(file));
-    (described, baked) = (Path.GetFullPath(described), Path.GetFullPath(baked));
     return modelBakery.Bake(described, baked) && soundBakery.Bake(described, baked) ? 0 : 1;
 }
 

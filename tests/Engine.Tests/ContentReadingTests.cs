@@ -102,6 +102,18 @@ public class ContentReadingTests
         Assert.Equal(["cut short", "nonsense"], Models.FindDamaged().Select(Path.GetFileNameWithoutExtension).Order());
     }
 
+    [Fact]
+    public void Entries_that_find_no_room_on_the_disk_leave_the_last_whole_ones()
+    {
+        using var run = GameRun.OfEmptyScene();
+        File.WriteAllText(Path.Combine(Profile.Folder, "lamp.yaml"), "lamp: {is: Template}");
+        var (pack, files) = (Path.Combine(Profile.Folder, ContentPack.FileName), ContentEntries.ReadFiles(Profile.Folder, []).ToArray());
+        ContentPack.Write(pack, files);
+        File.CreateSymbolicLink(pack + ".new", "/dev/full");
+        Assert.Throws<IOException>(() => ContentPack.Write(pack, [.. files, .. files]));
+        Assert.Single(ContentPack.Read(pack));
+    }
+
     public sealed class Plant : DataAsset
     {
         [Identity]

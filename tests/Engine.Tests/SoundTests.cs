@@ -161,6 +161,22 @@ public class SoundTests
         Assert.Equal(1, Loudness(run), 0.15f);
     }
 
+    [Theory]
+    [InlineData("knock")]
+    [InlineData("day")]
+    public void A_sound_that_finds_no_room_on_the_disk_is_not_taken_for_written(string name)
+    {
+        using var run = Begin();
+        var recording = Assets.Get<SoundRecording>(name);
+        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Profile.Folder, "Žofie 日本")).FullName, recording.FileName);
+        recording.Save(file);
+        Assert.Equal(File.ReadAllBytes(FileOf(recording)), File.ReadAllBytes(file));
+
+        File.Delete(file);
+        File.CreateSymbolicLink(file, "/dev/full");
+        Assert.Throws<IOException>(() => recording.Save(file));
+    }
+
     private static double Likeness(float[] samples, int shift)
     {
         var sum = 0.0;

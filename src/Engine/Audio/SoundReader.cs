@@ -50,20 +50,17 @@ internal sealed unsafe class SoundReader(SoundRecording recording)
         Guard.Run(recording, () =>
         {
             var file = File.ReadAllBytes(Path.Combine(Assets.Folder, "sounds", recording.FileName));
-            whole = IsWhole(recording, file.Length)
+            whole = file.Length == FileLength(recording.Length * recording.Variants, recording.Loop)
                 ? file
                 : throw new InvalidDataException("The sound's file is damaged; build the game again.");
         });
         return whole;
     });
 
-    /// <summary>Whether the recording's file has all its bytes.</summary>
-    public static bool IsWhole(SoundRecording recording, long length)
-    {
-        var samples = recording.Length * recording.Variants;
-        var packed = PackedHead + (PieceHead * Math.Ceiling(samples / (double)PieceLength)) + (16 * Math.Ceiling(samples / 20.0));
-        return length == (recording.Loop ? packed : PlainHead + (samples * 4));
-    }
+    /// <summary>How many bytes a whole file has.</summary>
+    public static long FileLength(int samples, bool isPacked) => isPacked
+        ? PackedHead + (PieceHead * ((samples + PieceLength - 1L) / PieceLength)) + (16 * ((samples + 19L) / 20))
+        : PlainHead + (samples * 4L);
 
     private void Unpack(ReadOnlySpan<byte> rest)
     {

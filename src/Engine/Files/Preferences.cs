@@ -8,33 +8,51 @@ public static class Preferences
     private const string FileName = "preferences.json";
 
     private static Dictionary<string, JsonElement> _values = [];
-    private static bool _areKnown;
 
-    public static bool Has(string key) => _values.ContainsKey(key);
+    /// <summary>Another program still holds the file. It is asked for again at each use, and what was set meanwhile outlasts what it says.</summary>
+    private static bool _isUnread;
+
+    private static string FilePath => Path.Combine(Profile.Folder, FileName);
+
+    private static Dictionary<string, JsonElement> Values
+    {
+        get
+        {
+            if (_isUnread)
+            {
+                Read(File.ReadAllBytes);
+            }
+
+            return _values;
+        }
+    }
+
+    public static bool Has(string key) => Values.ContainsKey(key);
 
     public static int GetInt(string key, int otherwise = 0) =>
-        _values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetInt32() : otherwise;
+        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetInt32() : otherwise;
 
     public static string GetText(string key, string otherwise = "") =>
-        _values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
+        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
 
-    public static void Set(string key, int value) => _values[key] = JsonSerializer.SerializeToElement(value);
+    public static void Set(string key, int value) => Values[key] = JsonSerializer.SerializeToElement(value);
 
-    public static void Set(string key, string value) => _values[key] = JsonSerializer.SerializeToElement(value);
+    public static void Set(string key, string value) => Values[key] = JsonSerializer.SerializeToElement(value);
 
-    public static void Delete(string key) => _values.Remove(key);
+    public static void Delete(string key) => Values.Remove(key);
 
     /// <summary>Writes the settings; also done when the run ends.</summary>
     public static void Flush()
     {
-        if (!_areKnown)
+        var values = Values;
+        if (_isUnread)
         {
             return;
         }
 
         try
         {
-            SafeFile.WriteAllText(Path.Combine(Profile.Folder, FileName), JsonSerializer.Serialize(_values));
+            SafeFile.WriteAllText(FilePath, JsonSerializer.Serialize(values));
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
@@ -45,31 +63,37 @@ public static class Preferences
     internal static void Load()
     {
         _values = [];
-        _areKnown = true;
-        var path = Path.Combine(Profile.Folder, FileName);
-        if (!File.Exists(path))
+        Read(SafeFile.ReadAllBytes);
+        if (_isUnread)
         {
-            return;
+            EngineLog.Warning("The preferences cannot be opened yet.");
         }
+    }
 
+    private static void Read(Func<string, byte[]> read)
+    {
         try
         {
-            // Not by the serializer, whose first use would keep the window waiting.
-            foreach (var property in JsonElement.Parse(SafeFile.ReadAllBytes(path)).EnumerateObject())
+            _isUnread = false;
+            if (!File.Exists(FilePath))
             {
-                _values[property.Name] = property.Value;
+                return;
+            }
+
+            // Not by the serializer, whose first use would keep the window waiting.
+            foreach (var property in JsonElement.Parse(read(FilePath)).EnumerateObject())
+            {
+                _values.TryAdd(property.Name, property.Value);
             }
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
             EngineLog.Warning($"The preferences cannot be read and start afresh: {exception.Message}");
-            File.Copy(path, path + ".damaged", overwrite: true);
+            SafeFile.Replace(FilePath, FilePath + ".damaged");
         }
         catch (Exception exception) when (SafeFile.IsFailure(exception))
         {
-            // Another program may hold them. They are there again at the next start, and this one writes nothing over them.
-            _areKnown = false;
-            EngineLog.Warning($"The preferences cannot be opened: {exception.Message}");
+            _isUnread = true;
         }
     }
 }

@@ -131,7 +131,7 @@ public sealed class NavigationAgent : Component, IMover
     /// <summary>How far it could walk straight on before the mesh ends or somebody stands there, up to <paramref name="most"/>.</summary>
     public float RoomTowards(Vector3 direction, float most)
     {
-        if (!IsOnMesh || Navigation.Mesh is not { } mesh || !Settle(mesh))
+        if (!IsActiveAndEnabled || Navigation.Mesh is not { } mesh || !Settle(mesh))
         {
             return most;
         }

@@ -38,9 +38,11 @@ public sealed class HappeningManager : Component, IInjectable
         }
     }
 
-    /// <summary>What is collected and spent now. Not every happening has one, and several may run at once.</summary>
-    public AssetDBEntryAsset? EventToken =>
-        _databaseManager.Happenings.All.Where(IsHappeningActive).Select(happening => happening.CommunityQuest?.EventToken).FirstOrDefault(token => token is not null);
+    /// <summary>The one whose tokens are collected and spent now. Not every happening has them, and several may run at once.</summary>
+    public HappeningAsset? TokenHappening =>
+        _databaseManager.Happenings.All.FirstOrDefault(happening => happening.CommunityQuest is { HasEventToken: true } && IsHappeningActive(happening));
+
+    public AssetDBEntryAsset? EventToken => TokenHappening?.CommunityQuest!.EventToken;
 
     public void OnBindComplete()
     {

@@ -54,6 +54,12 @@ public sealed class AdventurePassController(AdventurePassModel model, DataMonito
             (Model.PassId, Model.Level, Model.Points) = (pass.Id, 0, 0);
             monitor.SetChanged();
         }
+        else if (Level >= pass.NumLevels)
+        {
+            // The season had more levels when they were reached.
+            (Model.Level, Model.Points) = (pass.NumLevels - 1, pass.LastLevel.PointsToNextLevel);
+            monitor.SetChanged();
+        }
         else if (!IsMaxLevelAndPoints(pass))
         {
             EvaluateCurrentLevelAndPoints(pass);

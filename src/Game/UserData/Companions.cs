@@ -52,9 +52,18 @@ public sealed class CompanionEntry
 
 public class CompanionsView
 {
+    [Inject]
+    private CompanionManager _companionManager = null!;
+
     protected CompanionsView(CompanionsModel model)
     {
+        this.Inject();
         Model = model;
+        foreach (var companion in model.Companions.Where(companion => !_companionManager.HasBreed(companion.CompanionModel.BreedId)))
+        {
+            companion.CompanionModel = new CompanionModel(_companionManager.Breeds[0].Id, companion.CompanionModel.SkillId);
+        }
+
         model.NextUniqueId = model.Companions.Select(companion => companion.Id).Append(model.NextUniqueId).Max();
         Entries = model.Companions.ConvertAll(companion => new CompanionEntry(companion));
     }

@@ -51,28 +51,34 @@ public class CustomizationView
     [Inject]
     private DatabaseManager _databaseManager = null!;
 
-    protected CustomizationView(CustomizationModel model)
+    protected CustomizationView(CustomizationModel model, CustomizationModel firstOutfit)
     {
         this.Inject();
         Place[] places =
         [
-            new(TagType.BODYPARTS___BODY, model.Body, model.PrevoiusBody),
-            new(TagType.BODYPARTS___HEAD, model.Head, model.PrevoiusHead),
-            new(TagType.BODYPARTS___EYES, model.Eyes, model.PrevoiusEyes),
-            new(TagType.CLOTHES___HAT, model.Hat, model.PrevoiusHat),
-            new(TagType.CLOTHES___SHIRT, model.Shirt, model.PrevoiusShirt),
-            new(TagType.CLOTHES___PANTS, model.Pants, model.PrevoiusPants),
-            new(TagType.CLOTHES___SHOES, model.Shoes, model.PrevoiusShoes),
-            new(TagType.CLOTHES___GLOVES, model.Gloves, model.PrevoiusGloves),
-            new(TagType.CLOTHES___BACK, model.Back, model.PrevoiusBack),
-            new(TagType.CLOTHES___GLASSES, model.Glasses, model.PrevoiusGlasses),
-            new(TagType.PET, model.Pet, model.PrevoiusPet),
-            new(TagType.HAIR, model.Hair, model.PrevoiusHair),
+            new(TagType.BODYPARTS___BODY, model.Body, model.PrevoiusBody, firstOutfit.Body),
+            new(TagType.BODYPARTS___HEAD, model.Head, model.PrevoiusHead, firstOutfit.Head),
+            new(TagType.BODYPARTS___EYES, model.Eyes, model.PrevoiusEyes, firstOutfit.Eyes),
+            new(TagType.CLOTHES___HAT, model.Hat, model.PrevoiusHat, firstOutfit.Hat),
+            new(TagType.CLOTHES___SHIRT, model.Shirt, model.PrevoiusShirt, firstOutfit.Shirt),
+            new(TagType.CLOTHES___PANTS, model.Pants, model.PrevoiusPants, firstOutfit.Pants),
+            new(TagType.CLOTHES___SHOES, model.Shoes, model.PrevoiusShoes, firstOutfit.Shoes),
+            new(TagType.CLOTHES___GLOVES, model.Gloves, model.PrevoiusGloves, firstOutfit.Gloves),
+            new(TagType.CLOTHES___BACK, model.Back, model.PrevoiusBack, firstOutfit.Back),
+            new(TagType.CLOTHES___GLASSES, model.Glasses, model.PrevoiusGlasses, firstOutfit.Glasses),
+            new(TagType.PET, model.Pet, model.PrevoiusPet, firstOutfit.Pet),
+            new(TagType.HAIR, model.Hair, model.PrevoiusHair, firstOutfit.Hair),
         ];
         Places = places.ToDictionary(place => _databaseManager.Tags.GetTag(place.Part));
         foreach (var slot in places.SelectMany(place => new[] { place.Slot, place.Previous }).Where(slot => Item(slot) is null))
         {
             slot.Id = "";
+        }
+
+        // The game may have lost a face or a shirt since, and nobody goes without.
+        foreach (var place in places.Where(place => place.Slot.Id.Length == 0 && !MayBeEmpty.Contains(place.Part)))
+        {
+            place.Slot.Id = place.First.Id;
         }
     }
 
@@ -104,12 +110,12 @@ public class CustomizationView
         return GetCustomization(tags.GetTag(TagType.HAIR))?.GetChildTagOf(tags.GetTag(kind));
     }
 
-    /// <summary>A place on the rider with what is there and what was there before an outfit came.</summary>
-    protected sealed record Place(TagType Part, CustomizationSlot Slot, CustomizationSlot Previous);
+    /// <summary>A place on the rider with what is there, what was there before an outfit came, and what a new player has there.</summary>
+    protected sealed record Place(TagType Part, CustomizationSlot Slot, CustomizationSlot Previous, CustomizationSlot First);
 }
 
 /// <summary>Dresses the rider. Riders shown in the world or in a preview are dressed along when they are given.</summary>
-public sealed class CustomizationController(CustomizationModel model, DataMonitor monitor) : CustomizationView(model)
+public sealed class CustomizationController(CustomizationModel model, CustomizationModel firstOutfit, DataMonitor monitor) : CustomizationView(model, firstOutfit)
 {
     /// <summary>
     /// An outfit puts on what is linked to it. What it displaces is remembered, place by place, and comes back when the
@@ -129,27 +135,20 @@ public sealed class CustomizationController(CustomizationModel model, DataMonito
             return false;
         }
 
-        var displaced = Item(place.Slot);
-        var wasLinked = displaced?.GetComponent<AssetDBCustomizationComponent>() is { HasLinkedItems: true };
         if (!ignoreLinked)
         {
-            foreach (var linked in wasLinked ? displaced!.GetComponent<AssetDBCustomizationComponent>()!.LinkedItems : [])
+            foreach (var linked in Item(place.Slot)?.GetComponent<AssetDBCustomizationComponent>()?.LinkedItems ?? [])
             {
-                Restore(linked, applyToPlayer, applyToPlayer2);
+                TakeBack(linked, applyToPlayer, applyToPlayer2);
             }
 
             foreach (var linked in customizable.LinkedItems)
             {
-                SetCustomization(linked, applyToPlayer, applyToPlayer2, ignoreLinked: true);
+                BringAlong(linked, applyToPlayer, applyToPlayer2);
             }
         }
 
-        if (displaced is not null && !wasLinked)
-        {
-            place.Previous.Id = displaced.Id;
-        }
-
-        place.Slot.Id = item.Id;
+        (place.Previous.Id, place.Slot.Id) = (place.Slot.Id, item.Id);
         monitor.SetChanged();
         applyToPlayer?.SetItem(item, ignoreLinkedItems: false);
         applyToPlayer2?.SetItem(item, ignoreLinkedItems: false);
@@ -197,14 +196,33 @@ public sealed class CustomizationController(CustomizationModel model, DataMonito
         }
     }
 
-    private void Restore(AssetDBEntryAsset linked, PlayerCustomization? applyToPlayer, PlayerCustomization? applyToPlayer2)
+    private static Tag? CategoryOf(AssetDBEntryAsset item) => item.GetComponent<AssetDBCustomizationComponent>()?.SlotCategory;
+
+    private void BringAlong(AssetDBEntryAsset linked, PlayerCustomization? applyToPlayer, PlayerCustomization? applyToPlayer2)
     {
-        if (linked.GetComponent<AssetDBCustomizationComponent>()?.SlotCategory is { } category
-            && Places.TryGetValue(category, out var place)
-            && place.Slot.Id == linked.Id
-            && Item(place.Previous) is { } before)
+        if (CategoryOf(linked) is { } category && Places.TryGetValue(category, out var place))
+        {
+            // What is worn already stays when the outfit goes.
+            place.Previous.Id = place.Slot.Id;
+            SetCustomization(linked, applyToPlayer, applyToPlayer2, ignoreLinked: true);
+        }
+    }
+
+    /// <summary>Its place is again as it was before the outfit came, unless the player has changed it since.</summary>
+    private void TakeBack(AssetDBEntryAsset linked, PlayerCustomization? applyToPlayer, PlayerCustomization? applyToPlayer2)
+    {
+        if (CategoryOf(linked) is not { } category || GetCustomization(category) != linked)
+        {
+            return;
+        }
+
+        if (Item(Places[category].Previous) is { } before)
         {
             SetCustomization(before, applyToPlayer, applyToPlayer2, ignoreLinked: true);
+        }
+        else if (CanUnsetCustomization(category))
+        {
+            ClearCustomization(category, applyToPlayer, applyToPlayer2);
         }
     }
 }

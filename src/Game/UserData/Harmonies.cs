@@ -41,9 +41,8 @@ public class HarmoniesView(HarmoniesModel model)
 
     public int Reputation(string harmonyId) => model.LevelAndReputationDictionary.GetValueOrDefault(harmonyId)?.Reputation ?? 0;
 
-    public int Level(Harmony harmony) => Level(harmony.Id);
-
-    public int Level(string harmonyId) => model.LevelAndReputationDictionary.GetValueOrDefault(harmonyId)?.Level ?? 0;
+    /// <summary>The top one on a track that has fewer levels than it had when the player got there.</summary>
+    public int Level(Harmony harmony) => Math.Min(model.LevelAndReputationDictionary.GetValueOrDefault(harmony.Id)?.Level ?? 0, harmony.MaxLevel);
 
     public bool IsMaxLevel(Harmony harmony) => Level(harmony) == harmony.MaxLevel;
 

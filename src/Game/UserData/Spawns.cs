@@ -230,6 +230,13 @@ public sealed class SpawnsController(SpawnsModel model, DataMonitor monitor) : S
         }
     }
 
+    /// <summary>The same for every wild animal, wherever it lives.</summary>
+    public void ResetAnimalDays()
+    {
+        Model.AnimalSpawners.ForEach(record => record.SpawnData.Day = 0);
+        monitor.SetChanged();
+    }
+
     public void SaveGroundLootSpawnedItem(SpawnerBase spawner, int index, string itemId, int day, bool isDayTime) =>
         SaveItem(Current(Model.GroundLootSpawners, spawner, day, isDayTime), index, itemId);
 

@@ -20,6 +20,18 @@ public class DomainTests : PlayerTests
     }
 
     [Fact]
+    public void Animals_whose_breed_was_withdrawn_stay_as_ones_of_the_first_breed()
+    {
+        using var player = new PlayerRun(NewFolder());
+        var (herd, pets) = (Core.Get<HorseManager>()!, Core.Get<CompanionManager>()!);
+        var horses = new HorsesController(new() { Horses = [new() { HorseModel = new("gone", new HorseDNAPair("1", "0"), "skill") }] }, new DataMonitor("horses"));
+        var companions = new CompanionsController(new() { Companions = [new() { CompanionModel = new("gone", "skill") }] }, new DataMonitor("companions"));
+        Assert.Equal(
+            (herd.Breeds[0], pets.Breeds[0]),
+            (herd.GenerateHorseDataInstance(horses.Befriended[0]).Breed, pets.GenerateDataInstance(companions.Befriended[0]).Breed));
+    }
+
+    [Fact]
     public void Only_what_changes_something_is_marked_to_be_saved()
     {
         using var player = new PlayerRun(NewFolder());

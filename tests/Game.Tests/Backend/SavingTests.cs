@@ -384,6 +384,29 @@ public class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void Settings_that_are_held_all_through_the_start_join_those_set_since()
+    {
+        var folder = NewFolder();
+        using (new PlayerRun(folder))
+        {
+            Preferences.Set("kept", 1);
+            Preferences.Set("changed", 1);
+        }
+
+        var held = new FileStream(Path.Combine(folder, "preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None);
+        using (new PlayerRun(folder))
+        {
+            Preferences.Set("changed", 2);
+            Preferences.Flush();
+            held.Dispose();
+            Assert.Equal((1, 2), (Preferences.GetInt("kept"), Preferences.GetInt("changed")));
+        }
+
+        using var next = new PlayerRun(folder);
+        Assert.Equal((1, 2), (Preferences.GetInt("kept"), Preferences.GetInt("changed")));
+    }
+
+    [Fact]
     public void A_crash_loses_nothing_that_the_disk_has_not_confirmed_yet()
     {
         string crashed;

@@ -60,6 +60,29 @@ public class MyStableTests
         Assert.Equal((true, false), (rider.SceneObject.IsActive, rider.Horse.IsMounted));
     }
 
+    [Fact]
+    public void A_foal_is_not_ridden_before_it_has_its_grown_body()
+    {
+        using var run = Meadow.Begin("Stable at Lastgate");
+        var (owner, parent) = (Meadow.Owner, Meadow.Owner.Horses.Active!);
+        var entry = owner.Horses.AddFoal(Meadow.NewHorse().Model, Core.Get<TimeManager>()!.UtcNow().AddMinutes(-20).Ticks, new HorseGenealogy(parent, parent));
+        var isNamed = false;
+        Meadow.Factory.ClaimFoal(() => isNamed = true);
+        run.Step(40).TakeTheName().StepUntil(() => isNamed).Step(5);
+        var foal = Assert.Single(HorseFactoryManager.FindInWorld(entry));
+
+        Meadow.PassMinutes(45);
+        run.Step(5);
+        Assert.Equal(HorseManager.DevelopmentState.Adult, Meadow.Herd.GetDevelopmentState(entry));
+        foal.NPCAgent.Activate();
+        run.Step(30);
+        Assert.Equal((0, false), (Meadow.Screens.NumWindowsOpen, Meadow.Rider.Horse.IsMounted));
+
+        Meadow.PassMinutes(20);
+        run.Step(10);
+        Assert.Equal((false, false), (foal.IsAlive(), Assert.Single(HorseFactoryManager.FindInWorld(entry)).HorseData.HasFoalBody));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

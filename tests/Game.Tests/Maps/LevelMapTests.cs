@@ -90,6 +90,27 @@ public class LevelMapTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public void A_friend_with_a_wish_stays_on_the_map_when_it_can_be_granted()
+    {
+        using var run = Begin("Wornstone");
+        var mina = Assets.Get<ActorProfile>("Mina");
+        Owner.NPCFriends.Add(mina);
+        Errands.Level<NPCFriendsManager>().SetQuestResources(mina);
+        Maps.EditorClearFog();
+        AssertShown(NPCInteractionType.GiftRequestOpen);
+        Owner.NPCFriends.QuestRecources(mina)!.ToList().ForEach(wanted => Owner.Items.AddItem(wanted.Key, wanted.Value));
+        AssertShown(NPCInteractionType.GiftRequestFinished);
+
+        void AssertShown(NPCInteractionType wish)
+        {
+            run.OpenMap().Picture($"map {wish}");
+            Assert.Equal(wish, Villager("Mina").Get<CharacterOverheadSign>()!.CurrentState);
+            Assert.Contains(Markers<LevelMapMarkerOverheadSignUser>(), marker => marker.SceneObject.Name == "Mina");
+            run.CloseMap();
+        }
+    }
+
     [Theory]
     [InlineData(LevelMapAlignment.Vertical)]
     [InlineData(LevelMapAlignment.VerticalFlipped)]

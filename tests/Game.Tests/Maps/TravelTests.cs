@@ -52,6 +52,28 @@ public class TravelTests
         }
     }
 
+    [Fact]
+    public void A_place_announces_the_news_of_its_own_shops_alone()
+    {
+        using var run = Begin("Lastgate");
+        var vendors = Core.Get<VendorManager>()!;
+        Owner.Areas.Lock(Assets.Get<SceneAsset>("Upper Hum"));
+        run.OpenOverworld().Picture("lull news");
+        Assert.Equal(["Lastgate", "Wetfoot Meadow", "Wornstone"], Announcing());
+
+        Assets.AllOf<StoreAsset>().Where(store => store.Name != "Stook's Forge").ToList().ForEach(vendors.AddWholeStoreAsSeen);
+        run.Press(Key.Escape).Step(60).OpenOverworld();
+        Assert.Equal(["Wornstone"], Announcing());
+        Owner.Harmonies.SetLevel(Errands.Hooves, 4);
+        run.Step(30);
+        Assert.Equal(["Lastgate", "Wornstone"], Announcing());
+
+        static IEnumerable<string> Announcing() => SceneLoader.FindAll<SaltStoneOverWorldPip>()
+            .Where(pip => pip.SceneObject.GetAllInChildren<SpriteRenderer>().Any(sprite => sprite.SceneObject.Name == "news" && sprite.IsActiveAndEnabled))
+            .Select(pip => pip.SceneObject.Name)
+            .Order();
+    }
+
     [Theory]
     [InlineData("Introduction to the map", LocalizationEnum.HUD_LEVEL_MAP)]
     [InlineData("Introduction to travel", LocalizationEnum.HUD_OVERWORLD)]

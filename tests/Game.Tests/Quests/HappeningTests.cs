@@ -54,6 +54,19 @@ public class HappeningTests : RestartTests
     }
 
     [Fact]
+    public void The_pedlar_s_weekend_falls_into_a_scarf_whose_tokens_go_on_counting()
+    {
+        using var run = Play("Wetfoot Meadow", days: -12);
+        Owner.Currency.UpdateEvent(12);
+        Assert.Equal(("Sundry's Weekend", 12), (Core.Get<HappeningManager>()!.ActiveHappening!.Name, Scarf.CollectedTokens(Assets.Get<HappeningAsset>("The Long Scarf"))));
+
+        run.Visit("Sundry's Cart").Picture("cart");
+        Assert.Contains(Shown<UITieToCurrency>(), counter => counter.Amount == 12);
+        run.Choose("Long scarf").Choose("Long scarf").Tap("pay tokens").Step(30).Picture("more tokens");
+        Assert.Single(Shown<CommunityQuestWindow>());
+    }
+
+    [Fact]
     public void The_notices_in_Wornstone_tell_of_the_season_and_of_the_happening()
     {
         using var run = Play("Wornstone", days: -7);

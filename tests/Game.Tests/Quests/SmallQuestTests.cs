@@ -105,6 +105,25 @@ public sealed class SmallQuestTests : IDisposable
     }
 
     [Fact]
+    public void Animals_that_grew_up_or_were_bought_count_like_those_that_were_won()
+    {
+        using var run = Play(Wornstone);
+        var (dayOff, owls, own) = (Quest("A Day Off"), Quest("The Owl's Tenancy"), Owner.Horses.Active!);
+        Quests.StartQuest(dayOff);
+        Quests.StartQuest(owls);
+        Quests.FinishTask(owls, owls.Tasks[0]);
+        var bred = Core.Get<TimeManager>()!.UtcNow().AddMinutes(-Herd.FetusToFoalTime).Ticks;
+        Owner.Horses.ClaimFoal(Owner.Horses.AddFoal(NewHorse().Model, bred, new HorseGenealogy(own, own)), "Foal", bred + 1);
+        run.Step(10);
+        Assert.Equal((false, false), (Quests.IsTaskFinished(dayOff, dayOff.Tasks[0]), Quests.IsTaskFinished(owls, owls.Tasks[1])));
+
+        PassMinutes(Herd.FoalToAdultTime);
+        Core.Get<CompanionManager>()!.AddCompanion(Assets.Get<CompanionBreed>("Hedgepig"), "", AnimalSourceType.Bought);
+        run.Step(10);
+        Assert.Equal((true, true), (Quests.IsTaskFinished(dayOff, dayOff.Tasks[0]), Quests.IsTaskFinished(owls, owls.Tasks[1])));
+    }
+
+    [Fact]
     public void Nine_days_of_wishes_bring_all_eighteen_recipes_of_the_gift_friends()
     {
         using var run = Play(Stable);

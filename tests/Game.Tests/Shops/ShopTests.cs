@@ -125,6 +125,56 @@ public sealed class ShopTests : PlayerTests
         Assert.Equal((name, Assets.Get<CompanionBreed>("Mill cat").Id), (Owner.Companions.Active!.Name, Owner.Companions.Active.CompanionModel.BreedId));
     }
 
+    [Fact]
+    public void A_bought_cat_takes_a_free_place_or_brings_its_own_each_time_that_it_is_bought()
+    {
+        var folder = NewFolder();
+        int places;
+        using (var run = Arrive(folder))
+        {
+            places = Count("Companion place");
+            Owner.Currency.AddSoft(2100);
+            Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Whiskers"), 2);
+            run.ReadOn();
+            FillHerd(places - 1);
+            Assert.Equal(places, BuyCat(run));
+
+            Release();
+            FillHerd(places);
+            Assert.Equal(places + 1, BuyCat(run));
+
+            Release();
+            Assert.Equal(places + 1, BuyCat(run));
+        }
+
+        using var player = Shopper.LogIn(folder);
+        Assert.Equal((places + 1, places + 1), (Count("Companion place"), Owner.Companions.Befriended.Count));
+
+        static void FillHerd(int count)
+        {
+            while (Owner.Companions.Befriended.Count < count)
+            {
+                Core.Get<CompanionManager>()!.AddCompanion(Assets.Get<CompanionBreed>("Hedgepig"), "", AnimalSourceType.Befriended);
+            }
+        }
+
+        static int BuyCat(GameRun run)
+        {
+            run.AskForShop("Lorcan").Choose("Mill cat").Choose("Mill cat").Pay().Dismiss();
+            Shown<NamingWindow>().Close();
+            run.Step(5).Dismiss().Step(30);
+            return Count("Companion place");
+        }
+
+        static void Release()
+        {
+            var cat = Assets.Get<CompanionBreed>("Mill cat").Id;
+            Core.Get<CompanionManager>()!.TryDeselectActiveCompanion();
+            Screens.OpenWindow<DeleteAnimalWindow>(
+                Assets.Get<WindowHandle>("Releasing an animal"), window => window.Setup(Owner.Companions.Befriended.Single(pet => pet.CompanionModel.BreedId == cat))).Delete();
+        }
+    }
+
     [Theory]
     [InlineData("at the celebration")]
     [InlineData("before the answer")]

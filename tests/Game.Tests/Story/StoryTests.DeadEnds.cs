@@ -9,6 +9,7 @@ public sealed partial class StoryTests
     public enum Mishap
     {
         LeftWhilePappusSpeaksAndInTheLesson,
+        StoodStillWhileTheFirstCobAte,
         FirstApplesGoneAndLeftBeforeTheNaming,
         BenchSetDownBeforeJossAsks,
         LeftDuringTheVisit,
@@ -38,6 +39,7 @@ public sealed partial class StoryTests
         Action play = mishap switch
         {
             Mishap.LeftWhilePappusSpeaksAndInTheLesson => LeaveWhilePappusSpeaks,
+            Mishap.StoodStillWhileTheFirstCobAte => StandStillInTheLesson,
             Mishap.FirstApplesGoneAndLeftBeforeTheNaming => LoseTheFirstApples,
             Mishap.BenchSetDownBeforeJossAsks => SetTheBenchDownEarly,
             Mishap.LeftDuringTheVisit => LeaveDuringTheVisit,
@@ -95,6 +97,22 @@ public sealed partial class StoryTests
         Start();
         Told(LocalizationEnum.QUEST_KETTLE_APPLES).Step(600);
         Assert.True(Shows(LocalizationEnum.HUD_MENU));
+    }
+
+    private void StandStillInTheLesson()
+    {
+        Start();
+        FromTheCartToMaud();
+        var cob = Assert.Single(SceneLoader.FindAll<Horse>());
+        _run.Do(BefriendingVerbs.Approach(cob), 90).StepUntil(() => Shown<HeartIntroWindow>().Any(), 2, "the introduction of the button").Step(150);
+        for (var apples = 3; apples > 1; apples--)
+        {
+            Assert.Equal(apples, Owned("Windfall apple"));
+            _run.Do(BefriendingVerbs.Throw(Wilderness.Apple)).StepUntil(() => !cob.Wild.BaitController.HaveSelectedBait, 30, "her to eat up");
+        }
+
+        _run.Do(BefriendingVerbs.Befriend(cob, Wilderness.Apple), 180);
+        Told(LocalizationEnum.QUEST_KETTLE_NAME);
     }
 
     private void LoseTheFirstApples()

@@ -18,6 +18,7 @@ public sealed partial class StoryTests
         RideTo("Lastgate").TalkTo("Nettle patch").Step(90);
         ReadOn().TalkTo("Fallen branch").Step(90);
         Told(LocalizationEnum.QUEST_FARM_BENCH);
+        Assert.True(Atlas.Hud.SceneObject.GetInChildren<HUDDecorateButton>()!.Get<UIStandardButton>()!.Flashing);
         SetDownTheBench();
         Told(LocalizationEnum.QUEST_FARM_STOVE);
         RideTo("Kitchen at Lastgate").TalkTo("Iron stove").Step(120);

@@ -110,6 +110,46 @@ public sealed class HudTests
         Assert.False(bag.Notification.SceneObject.ActiveSelf);
     }
 
+    [Fact]
+    public void Whatever_covers_the_world_takes_its_buttons_away_and_gives_them_back_flashing_as_before()
+    {
+        using var run = Wilderness.Enter().Step(60);
+        Array.ForEach(Enum.GetValues<HUD.FlashingButtonEvent.ButtonType>(), type => EventManager<HUD.FlashingButtonEvent>.Invoke(new(type)));
+        var before = InView();
+        Assert.Contains("menu*", before);
+        Assert.Contains("emotes", before);
+        var (cutscenes, window) = (Errands.Level<CutsceneManager>(), Assets.Get<WindowHandle>("TextAndOkButtonWindow"));
+        (string Cover, Action Open, Action Close)[] covers =
+        [
+            ("state", () => Atlas.Hud.SetState(HUD.State.Empty), () => Array.ForEach([false, true], force => Atlas.Hud.SetState(HUD.State.Main, force))),
+            ("window", () => Meadow.Screens.OpenWindow(window), () => run.Press(Key.Escape)),
+            ("talk", () => Errands.Level<DialogueManager>().Say(Assets.Get<ActorProfile>("Maud"), ["Hello."], () => { }), () => run.ReadOn()),
+            ("cut-scene", () => cutscenes.EnterCutscene(), () => cutscenes.LeaveCutscene()),
+            ("area", () => Atlas.Maps.OpenMap(highlightWorldMap: false), () => run.CloseMap()),
+            ("travel", () => Atlas.Travel.ShowOverWorldMap(() => { }), () => run.CloseMap()),
+        ];
+        foreach (var (cover, open, close) in covers)
+        {
+            open();
+            run.Step(60);
+
+            // Much can change meanwhile that lets buttons ask anew whether they are of use.
+            EventManager<Player.ChangedMountEvent>.Invoke(default);
+            EventManager<Player.ChangedMovementEvent>.Invoke(default);
+            EventManager<Player.PlayerInAnimalSphereEvent>.Invoke(default);
+            Array.ForEach([.. Assets.AllOf<StorageParameterBool>()], changed => EventManager<StorageParameters.ChangedEvent>.Invoke(new(changed)));
+            run.Step(40);
+            Assert.Equal((cover, ""), (cover, InView()));
+
+            close();
+            run.Step(60);
+            Assert.Equal((cover, before.Replace($"{cover}*", cover, StringComparison.Ordinal)), (cover, InView()));
+        }
+
+        static string InView() => string.Join(' ', Elements(Atlas.Hud).Where(element => element.VisualComponent.IsActive)
+            .Select(element => NameOf(element) + (element.Get<UIStandardButton>() is { Flashing: true } ? "*" : "")));
+    }
+
     private static string NameOf(HUDComponent element) => element.Transform.Parent!.SceneObject.Name;
 
     private static IEnumerable<HUDComponent> Elements(HUD hud) => hud.SceneObject.GetAllInChildren<HUDComponent>();

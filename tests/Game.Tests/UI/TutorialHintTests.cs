@@ -32,6 +32,11 @@ public class TutorialHintTests
         run.Look("press-hint");
         Assert.Equal(["first"], ended);
 
+        // The hand stays in the world when something else is looked at.
+        run.OpenOverworld().Picture("no hand over the country").CloseMap().Step(20).Tap(LocalizationEnum.HUD_MENU).Step(20).Look("no hand beside the menu");
+        Assert.False(new Rect(0, 0, Display.Width, Display.Height).Contains(SceneLoader.FindAll<PressGestureTutorial>().Single().AnimParent.WorldRect.Center));
+        run.Press(Key.Escape).Step(20);
+
         Tutorials.ShowLongPressGestureOverTransform(horse.Transform, () => ended.Add("long"));
         Assert.False(Interface.IsAnyHudShowing());
         run.Hold(SceneLoader.FindAll<PressGestureTutorial>().Single().AnimParent.WorldRect.Center).Step(70).LetGo();

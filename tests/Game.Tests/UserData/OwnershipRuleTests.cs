@@ -22,9 +22,10 @@ public class OwnershipRuleTests : PlayerTests
         ("trips end, and old friends are quicker", Trips, "0 30 1 -1, 0.5 1 1"),
         ("a companion's trip is told in whole minutes", CompanionTrips, "0 90 90 1 -1"),
         ("a timer goes on, rests and can be held before it begins", Timers, "run False True, held False, resumed False True, restarted False, unstarted False"),
-        ("harmony gains one level at a time and keeps the rest", Harmony, "1+20 2+400 3+310, back 2+130, highest 10+0"),
-        ("a season ends full", Season, "True 1+20, False 1+50, True 2+50, False 2+50, next 0+0"),
-        ("an outfit brings its parts and gives back what it displaced", Outfit, "Straw hat/Brown boots Rain hat/Rubber boots Straw hat/Brown boots"),
+        ("harmony gains one level at a time and keeps the rest", Harmony, "1+20 2+400 3+310, back 2+130, highest 10+0, shortened 6+0"),
+        ("a season ends full", Season, "True 1+20, False 1+50, True 2+50, False 2+50, shortened 1+100, next 0+0"),
+        ("an outfit brings its parts and gives back what it displaced, but not over what was chosen since", Outfit,
+            "Straw hat/Brown boots, Rain hat/Rubber boots, Straw hat/Brown boots, Felt hat/Rubber boots, Felt hat/Brown boots, /Brown boots, /Brown boots"),
         ("a friend's points stay within the levels", People, "False 1, True 2, True 9, False 0, no friend -1"),
         ("an area keeps the plan of its day unless forced", Plans, "a a, forced b, next c, taken none"),
         ("a spawner forgets what another half of the day held", Spawners, "apple/ apple/plum /plum"),
@@ -147,6 +148,28 @@ public class OwnershipRuleTests : PlayerTests
             ["new and passed by: True False", "known: True False", "known and new: False True", "new and hidden: False False"],
             rewritten.Tasks.Select(task => $"{task.Name}: {quests.IsTaskFinished(rewritten, task)} {quests.IsTaskVisible(rewritten, task)}"));
         Assert.True(quests.IsQuestFinished(Assets.Get<Quest2Asset>("Chore")));
+    }
+
+    [Fact]
+    public void Whoever_wears_what_the_game_has_lost_since_is_still_dressed()
+    {
+        const string LaterLost = """
+            Lost hat: {is: AssetDBEntryAsset, extends: Straw hat, guid: 00000000-0000-0000-0000-000000000050}
+            Lost shirt: {is: AssetDBEntryAsset, extends: Striped jersey, guid: 00000000-0000-0000-0000-000000000051}
+            """;
+        var folder = NewFolder();
+        using (var player = new PlayerRun(folder, content: LaterLost))
+        {
+            foreach (var item in new[] { "Lost hat", "Lost shirt" })
+            {
+                player.User.Customization.SetCustomization(Item(item));
+            }
+        }
+
+        using var next = new PlayerRun(folder);
+        Assert.Equal(
+            [null, "Traveller's jacket"],
+            new[] { "Hat", "Shirt" }.Select(place => next.User.Customization.GetCustomization(Assets.Get<Tag>(place))?.Name));
     }
 
     private static int Variable(string name) => Core.Get<StorageParametersManager>()!.GetValueOrDefault(Assets.Get<StorageParameterInt>(name));
@@ -371,7 +394,11 @@ public class OwnershipRuleTests : PlayerTests
         harmonies.RemoveReputation(hooves, 10 + 310);
         yield return $"back {harmonies.Level(hooves)}+{harmonies.Reputation(hooves)},";
         harmonies.SetLevel(hooves, 99);
-        yield return $"highest {Add(100)}";
+        yield return $"highest {Add(100)},";
+        var levels = hooves.LevelDatas;
+        hooves.LevelDatas = levels[..7];
+        yield return $"shortened {Add(9000)}";
+        hooves.LevelDatas = levels;
     }
 
     private static IEnumerable<object> Season(User user)
@@ -383,19 +410,32 @@ public class OwnershipRuleTests : PlayerTests
             yield return $"{user.AdventurePass.AddPoints(spring, points)} {user.AdventurePass.Level}+{user.AdventurePass.Points},";
         }
 
+        user.AdventurePass.InitAdventurePass(new AdventurePass(new() { Id = "spring", PointsToLevelUpPerLevel = [100, 100] }, []));
+        yield return $"shortened {user.AdventurePass.Level}+{user.AdventurePass.Points},";
         user.AdventurePass.InitAdventurePass(new AdventurePass(new() { Id = "summer", PointsToLevelUpPerLevel = [100] }, []));
         yield return $"next {user.AdventurePass.Level}+{user.AdventurePass.Points}";
     }
 
     private static IEnumerable<object> Outfit(User user)
     {
-        string Worn() => string.Join('/', new[] { "Hat", "Shoes" }.Select(place => user.Customization.GetCustomization(Assets.Get<Tag>(place))?.Name));
-        user.Customization.SetCustomization(Item("Straw hat"));
-        yield return Worn();
-        user.Customization.SetCustomization(Item("Shore watch coat"));
-        yield return Worn();
-        user.Customization.SetCustomization(Item("Waxed coat"));
-        yield return Worn();
+        string Wear(string item)
+        {
+            user.Customization.SetCustomization(Item(item));
+            return string.Join('/', new[] { "Hat", "Shoes" }.Select(place => user.Customization.GetCustomization(Assets.Get<Tag>(place))?.Name));
+        }
+
+        yield return $"{Wear("Straw hat")},";
+        yield return $"{Wear("Shore watch coat")},";
+        yield return $"{Wear("Waxed coat")},";
+        Wear("Shore watch coat");
+        yield return $"{Wear("Felt hat")},";
+        yield return $"{Wear("Waxed coat")},";
+        user.Customization.ClearCustomization(Assets.Get<Tag>("Hat"));
+        Wear("Shore watch coat");
+        yield return $"{Wear("Waxed coat")},";
+        Wear("Shore watch coat");
+        user.Customization.ClearCustomization(Assets.Get<Tag>("Hat"));
+        yield return Wear("Waxed coat");
     }
 
     private static IEnumerable<object> People(User user)

@@ -45,6 +45,20 @@ public class AdoptionTests
         Assert.Equal(("Hither", free), (Owner.Horses.Befriended[^1].Name, Befriending.EmptyHorseSlots));
     }
 
+    [Fact]
+    public void Whoever_has_no_horse_rides_the_new_one_even_if_the_game_ends_as_it_joins()
+    {
+        using var run = Enter();
+        var former = Owner.Horses.Active!;
+        HorseFactoryManager.RemoveFromWorld(former);
+        Owner.Horses.Remove(former);
+        run.TalkTo(Meet("Gate Filly", ahead: 3, HorseFSM.AIStates.Docile).SceneObject);
+        run.Do(Verbs.Tap(LocalizationEnum.WILD_TAKE_HOME).TakeWhile(_ => Owner.Horses.Befriended.Count == 0));
+        Assert.Equal("Hither", Owner.Horses.Active?.Name);
+        run.Step(5);
+        Assert.Equal(Owner.Horses.Active, OwnHorse.HorseData.Data!.Entry);
+    }
+
     [Theory]
     [InlineData(LocalizationEnum.APP_YES, "Mill cat")]
     [InlineData(LocalizationEnum.APP_NO, "Kitchen hen")]

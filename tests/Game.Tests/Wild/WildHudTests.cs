@@ -60,6 +60,21 @@ public class WildHudTests
     }
 
     [Fact]
+    public void What_a_gate_asks_is_not_shown_over_a_horse_that_was_left_before_it()
+    {
+        using var run = Begin();
+        var gate = SceneLoader.FindAll<HorseChallenge>(inactiveToo: true).First();
+        Herd.SetActive(Own(NewHorse(breed: "Nightjar")).Entry!);
+        MountIfAllowed(run.Step(30));
+        var mark = OwnHorse.SceneObject.GetInChildren<AnimalSkillIndicator>()!.Transform.Find("mark")!.SceneObject;
+        EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(gate, InSkillGate: true));
+        Assert.True(mark.ActiveSelf);
+        Rider.Horse.Dismount();
+        EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(gate, InSkillGate: false));
+        Assert.False(mark.ActiveSelf);
+    }
+
+    [Fact]
     public void The_boost_window_names_only_what_counts_more()
     {
         using var run = Enter();

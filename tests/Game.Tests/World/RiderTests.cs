@@ -16,6 +16,7 @@ public class RiderTests : PlayerTests
         run.ReadOn();
 
         Owner.Harmonies.SetLevel(hooves, 3);
+        Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Wool"), 3);
         Owner.Harmonies.SetLevel(hooves, 6);
         run.Do(Verbs.ReadOn().TakeWhile(_ => !Screens.IsWindowOpen(handle)));
         foreach (var words in (string[])["Harmony Level 3", "Harmony Level 6"])
@@ -79,6 +80,20 @@ public class RiderTests : PlayerTests
         Assert.Equal("Broad face shape", Worn(figure, "head"));
         Assert.Equal(["model", "Hedgepig look"], figure.Transform.Children.Select(child => child.SceneObject.Name));
         Assert.Null(Player.Transform.Find("Hedgepig look"));
+    }
+
+    [Theory]
+    [InlineData("Rider figure")]
+    [InlineData("Rider replica")]
+    public void Wherever_the_rider_is_seen_next_a_hat_that_was_chosen_over_a_coats_own_is_on(string template)
+    {
+        using var run = Begin();
+        Owner.Customization.SetCustomization(Item("Shore watch coat"));
+        Owner.Customization.SetCustomization(Item("Felt hat"));
+        var seen = Assets.Get<Template>(template).Instantiate();
+        seen.Get<PlayerNetworkHusk>()?.OnSyncCustomizations([.. Owner.Customization.Matrix.Values.Select(item => item?.Id)]);
+        run.Step();
+        Assert.Equal(("Felt hat shape", "Rubber boots shape"), (Worn(seen, "hat"), Worn(seen, "shoes")));
     }
 
     [Fact]

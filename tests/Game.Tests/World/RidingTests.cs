@@ -127,6 +127,19 @@ public class RidingTests
             run.Step(5);
             Assert.Equal(isRight ? 0.5f : -0.5f, Rider.Transform.Position.X - place.X, 0.05f);
         }
+
+        // In a nook between bushes, the horse itself would shut the rider in.
+        foreach (var (x, z, size) in ((float, float, Vector3)[])[(-1.4f, 0, new(0.4f, 2, 2)), (-0.9f, 0.9f, new(1, 2, 0.2f)), (-0.9f, -0.9f, new(1, 2, 0.2f))])
+        {
+            var bush = SceneObject.Create("bush");
+            bush.Transform.Position = place + new Vector3(x, 0, z);
+            bush.Add(new NavigationObstacle { Size = size });
+        }
+
+        Rider.Horse.Mount(OwnHorse);
+        run.Step(5);
+        Rider.Horse.Dismount();
+        Assert.Equal((false, 0.5f), (Rider.Horse.MountedFromRightSide, MathF.Round(Rider.Transform.Position.X - place.X, 1)));
     }
 
     [Fact]

@@ -5,10 +5,11 @@ namespace Bramblemane.Engine;
 /// <summary>A sound that is made from its description while the game is built, in a few variants that differ by chance.</summary>
 public sealed class SoundRecording : DataAsset
 {
+    private const string PackedExtension = ".qoa";
+    private const float LoopSeam = 1.5f;
+
     /// <summary>Raylib writes one file at a time.</summary>
     private static readonly Lock Exporting = new();
-
-    private const float LoopSeam = 1.5f;
 
     [Required]
     public List<SoundLayer> Layers = [];
@@ -32,7 +33,7 @@ public sealed class SoundRecording : DataAsset
     /// The file that the game plays. What loops is long, and packed into a fifth of its room; one hears no difference there,
     /// but might in short bright sounds.
     /// </summary>
-    public string FileName => Name + (Loop ? ".qoa" : ".wav");
+    public string FileName => Name + (Loop ? PackedExtension : ".wav");
 
     /// <summary>Its file, if it stays in memory.</summary>
     internal Task<byte[]?>? Kept { get; set; }
@@ -40,10 +41,7 @@ public sealed class SoundRecording : DataAsset
     /// <summary>Samples of one variant.</summary>
     internal int Length => (int)(Duration * Wave.Rate);
 
-    /// <summary>
-    /// Writes the variants one after another, in the form that the path's extension names. Windows finds only paths that its old
-    /// code page can spell: a name alone, in the current folder, always is.
-    /// </summary>
+    /// <summary>Writes the variants one after another, in the form that the path's extension names.</summary>
     public unsafe void Save(string path)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -51,16 +49,9 @@ public sealed class SoundRecording : DataAsset
         fixed (short* data = samples)
         {
             var wave = new Raylib_cs.Wave { SampleCount = (uint)samples.Length / 2, SampleRate = Wave.Rate, SampleSize = 16, Channels = 2, Data = data };
-            bool isWritten;
             lock (Exporting)
             {
-                isWritten = Raylib.ExportWave(wave, path);
-            }
-
-            // Raylib does not notice a disk that is full.
-            if (!isWritten || (Path.GetExtension(path) == Path.GetExtension(FileName) && !SoundReader.IsWhole(this, new FileInfo(path).Length)))
-            {
-                throw new IOException($"{path} can't be written.");
+                Export(wave, Path.GetFullPath(path));
             }
         }
     }
@@ -102,6 +93,26 @@ public sealed class SoundRecording : DataAsset
             {
                 check.Problem(nameof(Layers), problem);
             }
+        }
+    }
+
+    /// <summary>Raylib finds only paths that the old code page of Windows can spell, but a name in the current folder always.</summary>
+    private static void Export(Raylib_cs.Wave wave, string path)
+    {
+        var folder = Directory.GetCurrentDirectory();
+        Directory.SetCurrentDirectory(Path.GetDirectoryName(path)!);
+        try
+        {
+            // Nor does it notice a disk that is full.
+            var isPacked = Path.GetExtension(path) == PackedExtension;
+            if (!Raylib.ExportWave(wave, Path.GetFileName(path)) || new FileInfo(path).Length != SoundReader.FileLength((int)wave.SampleCount, isPacked))
+            {
+                throw new IOException($"{path} can't be written.");
+            }
+        }
+        finally
+        {
+            Directory.SetCurrentDirectory(folder);
         }
     }
 }

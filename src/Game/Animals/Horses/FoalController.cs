@@ -17,7 +17,7 @@ public sealed class FoalController : Component
         if (development.FoalState is HorseManager.DevelopmentState.FoalClaimed or HorseManager.DevelopmentState.Adult
             && _horse?.HorseData.Data?.Entry?.Id == development.HorseEntry.Id)
         {
-            _horse.SceneObject.Destroy();
+            HorseFactoryManager.RemoveFromWorld(_horse);
         }
     }
 }

@@ -28,6 +28,9 @@ public sealed class HorseData : Component, IChecksContent
 
     public Animator? Animator { get; private set; }
 
+    /// <summary>A foal that grows up keeps its small body until it is made anew, which may be an hour later.</summary>
+    public bool HasFoalBody { get; private set; }
+
     /// <summary>Says which horse the next object to wake is; call it just before making the object.</summary>
     public static void PreInstantiate(HorseDataInstance data, bool spawnHorseModel)
     {
@@ -83,7 +86,8 @@ public sealed class HorseData : Component, IChecksContent
     private SceneObject? SpawnModel(HorseDataInstance data)
     {
         RemoveFirstChild();
-        var template = _horseManager.IsFoal(data.Entry) ? data.Breed.FoalTemplate : data.Breed.Template;
+        HasFoalBody = _horseManager.IsFoal(data.Entry);
+        var template = HasFoalBody ? data.Breed.FoalTemplate : data.Breed.Template;
         if (template is null)
         {
             Log.OE(SceneObject, "Template does not exist in", data.Breed.Name);

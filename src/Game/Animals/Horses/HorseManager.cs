@@ -120,6 +120,11 @@ public sealed class HorseManager : Component
     /// <summary>The levels at which the herd of an area changes.</summary>
     public List<int> GetHarmonySpawnTiers() => [.. Settings.HarmonySpawnChances.Select(chances => chances.Level)];
 
+    /// <summary>Whether that level changes the herds. They only follow the harmony that wild horses come by.</summary>
+    public bool IsSpawnTier(Harmony harmony, int level) =>
+        GetHarmonySpawnTiers().Contains(level)
+        && Breeds.Any(breed => breed.SpawnComponent?.SpawnWeightPerHarmonyLevels.Any(row => row.Harmony == harmony) == true);
+
     /// <summary>How a wild horse is met by a player of that harmony level.</summary>
     public HorseFSM.AIStates GetHorseStartingState(int level) =>
         Array.Find(Settings.HorseSickProbability, probability => (int)probability.Level == level)?.IsSick() == true

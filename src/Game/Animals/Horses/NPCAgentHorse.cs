@@ -19,9 +19,6 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
     [Required]
     private SceneLinkAsset _lightWhisperingScene = null!;
 
-    [Inject]
-    private HorseManager _horseManager = null!;
-
     public override bool CanNavigateTo => !_horse.IsWild || State == HorseFSM.AIStates.Docile;
 
     public override bool CanActivate => _horse.IsWild
@@ -37,7 +34,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
 
     public override void Activate()
     {
-        if (_horseManager.IsFoal(_horse.HorseData.Data?.Entry))
+        if (_horse.HorseData.HasFoalBody)
         {
             Require<HorseOSD>().SetTemporaryState(HorseOSD.States.InLove, _foalHeartDuration);
         }
@@ -67,16 +64,18 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
     protected override IEnumerator<Wait?> CoAdd(string name)
     {
         var data = _horse.HorseData.Data!;
-        data.SetEntry(User.Horses.Add(data.Model, name, isNew: true, AnimalSourceType.Befriended));
+        var entry = User.Horses.Add(data.Model, name, isNew: true, AnimalSourceType.Befriended);
+        data.SetEntry(entry);
+
+        // Stored in the same step: a game that ends before the next must not leave a new player on foot.
+        var isToBeRidden = User.Horses.Active is null;
+        if (isToBeRidden)
+        {
+            User.Horses.SetActive(entry);
+        }
+
         _horse.SetTame();
         EventManager<Animal.AddedEvent>.Invoke(new(SceneObject));
-
-        // Stored at once: a game that ends in the next moment must not leave a new player on foot.
-        var isActive = User.Horses.Active is null;
-        if (isActive)
-        {
-            User.Horses.SetActive(data.Entry!);
-        }
 
         // An animal that cannot be released comes with a place of its own.
         if (data.Breed.IsUndeletable)
@@ -85,7 +84,7 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
             yield return null;
         }
 
-        if (isActive)
+        if (isToBeRidden)
         {
             _horse.HorseData.Parts?.ShowTack(data.Breed.SpeciesType == SpeciesType.Horse);
             User.Horses.SetActive(_horse);

@@ -6,6 +6,7 @@ namespace Bramblemane.Game;
 /// </summary>
 public sealed class User
 {
+    private readonly CustomizationModel _firstOutfit;
     private readonly UserDataLocalStorage _modelLocalStorage;
     private readonly UserDataKeyValueStorage _modelKeyValueStorage;
     private readonly UserDataFileObjectStorage _modelFileObjectStorage;
@@ -26,6 +27,7 @@ public sealed class User
     public User(DefaultUserDefinition definition)
     {
         this.Inject();
+        _firstOutfit = definition.Copy().KeyValueStorage.CustomizationModel;
         _modelLocalStorage = definition.LocalStorage;
         _modelKeyValueStorage = definition.KeyValueStorage;
         _modelFileObjectStorage = definition.FileObjectStorage;
@@ -367,7 +369,7 @@ public sealed class User
         IAPLocal = new(local.IAPLocalModel, _monitorLocalStorage.MonitorOf(local.IAPLocalModel));
         Profile = new(local.ProfileModel, _monitorLocalStorage.MonitorOf(local.ProfileModel));
         Account = new(local.AccountModel, _monitorLocalStorage.MonitorOf(local.AccountModel));
-        Customization = new(keyValue.CustomizationModel, _monitorKeyValueStorage.MonitorOf(keyValue.CustomizationModel));
+        Customization = new(keyValue.CustomizationModel, _firstOutfit, _monitorKeyValueStorage.MonitorOf(keyValue.CustomizationModel));
         Subscription = new(keyValue.SubscriptionModel, _monitorKeyValueStorage.MonitorOf(keyValue.SubscriptionModel));
         IAP = new(keyValue.IAPModel, _monitorKeyValueStorage.MonitorOf(keyValue.IAPModel));
         RewardPackage = new(keyValue.RewardPackageModel, _monitorKeyValueStorage.MonitorOf(keyValue.RewardPackageModel));

@@ -5,8 +5,6 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
 {
     private const int Stars = 8;
 
-    private readonly FlashRequest _flash;
-
     [Authored]
     [Required]
     private WindowHandle _gameMenu = null!;
@@ -69,31 +67,22 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
     [Inject]
     private SequenceManager _sequenceManager = null!;
 
-    public HUDAdventurePassButton() => _flash = new FlashRequest(this);
-
     public override bool ConditionsFulfilled => _adventurePassManager.HasInitialized && _storageParametersManager.GetValueOrDefault(_isIntroduced);
 
     public void OnClick()
     {
-        _flash.Flashing = false;
+        Flashing = false;
         _uiManager.OpenWindow(_gameMenu);
     }
 
     public override void Show(bool instantTransition = false)
     {
         base.Show(instantTransition);
-        _flash.OnShown();
         UpdateNotice();
         if (Visible && !_timeManager.IsFirstSession && (_entryScene is null || _sceneManager.CurrentSceneInfo != _entryScene))
         {
             Announce();
         }
-    }
-
-    public override void Hide(bool instantTransition = false)
-    {
-        _flash.OnHiding();
-        base.Hide(instantTransition);
     }
 
     public void ShowPointsAnimation()
@@ -106,7 +95,7 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
 
     protected override void SubscribeToEvents()
     {
-        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(OnFlashingButton);
+        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request => Flashing |= request.Type == HUD.FlashingButtonEvent.ButtonType.Hamburger);
         this.ListenWhileEnabled<AdventurePass.AdventurePassPointsUpdatedEvent>(OnPointsUpdated);
         this.ListenWhileEnabled<AdventurePass.RewardClaimedEvent>(OnRewardClaimed);
     }
@@ -164,14 +153,6 @@ public sealed class HUDAdventurePassButton : HUDConditionalComponent
         if (Visible)
         {
             ShowPointsAnimation();
-        }
-    }
-
-    private void OnFlashingButton(HUD.FlashingButtonEvent request)
-    {
-        if (request.Type == HUD.FlashingButtonEvent.ButtonType.Hamburger)
-        {
-            _flash.FlashButton();
         }
     }
 }

@@ -166,9 +166,9 @@ public sealed class StoreBuyWindow : Window
         }
     }
 
-    private Window? OpenGetEventCurrencyWindow() => _happeningManager.ActiveHappening is { CommunityQuest: { } quest } happening
+    private Window? OpenGetEventCurrencyWindow() => _happeningManager.TokenHappening is { CommunityQuest: { } quest } happening
         ? _uiManager.OpenWindow<CommunityQuestWindowBase>(
-            quest.QuestWindow, window => window.Setup(quest, _happeningManager.TimeLeftActiveHappeningAsString(), quest.CollectedTokens(happening)))
+            quest.QuestWindow, window => window.Setup(quest, _happeningManager.TimeLeftAsString(happening), quest.CollectedTokens(happening)))
         : null;
 
     private void ShowFailure(LocalizationKey body) => _uiManager.OpenWindow<ConfirmationWindow>(_buyFailedHandle, window =>

@@ -64,8 +64,6 @@ public sealed class VendorManager : Component, IInjectable
         return Seen.HasUnseenInList(_storeDatas[store].Items!);
     }
 
-    public bool HasUnseenInAnyStore() => _storeList.Any(HasUnseenInStore);
-
     public bool HasUnSeenInListWithTag(Tag tag, IEnumerable<AssetDBEntryAsset> items) => Seen.HasUnseenInList(items.Where(item => item.HasTag(tag)));
 
     public void AddWholeStoreAsSeen(StoreAsset store)

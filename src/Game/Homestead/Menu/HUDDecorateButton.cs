@@ -9,7 +9,6 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
     [Inject]
     private HomesteadManager _homesteadManager = null!;
 
-    private readonly FlashRequest _flash;
     private Grid? _selectedGrid;
     private bool _isDecorating;
 
@@ -18,8 +17,6 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
     [Opens<DecoratorMenuWindow>]
     private WindowHandle _menuWindow = null!;
 
-    public HUDDecorateButton() => _flash = new FlashRequest(this);
-
     public override bool ConditionsFulfilled => _selectedGrid is not null && !_isDecorating && _homesteadManager.CanDecorateHomestead;
 
     public void OnClick()
@@ -27,22 +24,10 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
         // It can still be hit while it slides away.
         if (ConditionsFulfilled)
         {
-            _flash.Flashing = false;
+            Flashing = false;
             _uiManager.OpenWindow(_menuWindow);
             EventManager<Homestead.ToggleDecorate>.Invoke(new(IsDecorating: true));
         }
-    }
-
-    public override void Show(bool instantTransition = false)
-    {
-        base.Show(instantTransition);
-        _flash.OnShown();
-    }
-
-    public override void Hide(bool instantTransition = false)
-    {
-        _flash.OnHiding();
-        base.Hide(instantTransition);
     }
 
     protected override void SubscribeToEvents()
@@ -50,13 +35,7 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
         this.ListenWhileEnabled<Homestead.GridSelected>(OnGridSelected);
         this.ListenWhileEnabled<Homestead.ToggleDecorate>(OnToggleDecorate);
         this.ListenWhileEnabled<StorageParameters.ChangedEvent>(OnStorageParameterChanged);
-        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request =>
-        {
-            if (request.Type == HUD.FlashingButtonEvent.ButtonType.Decorate)
-            {
-                _flash.FlashButton();
-            }
-        });
+        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request => Flashing |= request.Type == HUD.FlashingButtonEvent.ButtonType.Decorate);
     }
 
     private void OnGridSelected(Homestead.GridSelected selected)

@@ -112,8 +112,8 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
     {
         var quest = Happening?.CommunityQuest;
         _eventIcon.Sprite = Happening?.SpriteForHud;
-        _eventToken.ActiveSelf = quest is { HasEventToken: true };
-        if (quest?.EventToken is { } token)
+        _eventToken.ActiveSelf = _happeningManager.EventToken is not null;
+        if (_happeningManager.EventToken is { } token)
         {
             _eventTokenIcon.ShowPictureOf(token);
             _eventTokenText.Text = $"{_userManager.LocalUser.Currency.Event}";
@@ -145,7 +145,7 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
 
     private void OnCurrencyChanged(Player.CurrencyChangedEvent changed)
     {
-        if (changed.Type != CurrencyType.Event || Happening?.CommunityQuest is not { HasEventToken: true } quest)
+        if (changed.Type != CurrencyType.Event || _happeningManager.TokenHappening is not { CommunityQuest: { } quest } happening)
         {
             return;
         }
@@ -156,7 +156,7 @@ public sealed class HUDHappeningButton : HUDConditionalComponent
             return;
         }
 
-        _storageParametersManager.SetValue(quest.TotalAmountOfCollectedTokens!, quest.CollectedTokens(Happening) + changed.Diff);
+        _storageParametersManager.SetValue(quest.TotalAmountOfCollectedTokens!, quest.CollectedTokens(happening) + changed.Diff);
         if (Visible && _eventTokenIcon.Sprite is { } sprite && GameLevel.Instance?.Player is { } player && _cameraManager.PlayerCamera?.Camera is { } camera)
         {
             _particleAnimation.SetParticleSprite(sprite);

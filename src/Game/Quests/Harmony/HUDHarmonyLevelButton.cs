@@ -6,8 +6,6 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
     private const int PointsOfStar = 15;
     private const float Pause = 0.18f;
 
-    private readonly FlashRequest _flash;
-
     [Authored]
     [Required]
     private Harmony _harmony = null!;
@@ -82,24 +80,10 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
     private int _pointsInFlight;
     private int? _shownLevel;
 
-    public HUDHarmonyLevelButton() => _flash = new FlashRequest(this);
-
     public void OnClick()
     {
-        _flash.Flashing = false;
+        Flashing = false;
         _uiManager.OpenWindow<GameMenuWindow>(_gameMenu, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Harmony);
-    }
-
-    public override void Show(bool instantTransition = false)
-    {
-        base.Show(instantTransition);
-        _flash.OnShown();
-    }
-
-    public override void Hide(bool instantTransition = false)
-    {
-        _flash.OnHiding();
-        base.Hide(instantTransition);
     }
 
     protected override void OnWake()
@@ -107,7 +91,7 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
         _harmonyBoost.ActiveSelf = _boostManager.HarmonyMultiplier > 1;
         this.Listen<Animal.BefriendEvent>(befriended => SendStars(befriended.Animal, breed => breed.SpeciesTierData.ReputationPoints));
         this.Listen<Animal.FriendshipChanged>(changed => SendStars(changed.Animal, _ => _harmonyManager.GetPointsForFriendship(changed.FromLevel)));
-        this.Listen<HUD.FlashingButtonEvent>(OnFlashingButton);
+        this.Listen<HUD.FlashingButtonEvent>(request => Flashing |= request.Type == HUD.FlashingButtonEvent.ButtonType.Hamburger);
     }
 
     protected override void OnLateStep()
@@ -140,14 +124,6 @@ public sealed class HUDHarmonyLevelButton : HUDComponent
         }
 
         (_shownLevel, _levelText.Text) = (level, $"{level}");
-    }
-
-    private void OnFlashingButton(HUD.FlashingButtonEvent request)
-    {
-        if (request.Type == HUD.FlashingButtonEvent.ButtonType.Hamburger)
-        {
-            _flash.FlashButton();
-        }
     }
 
     private void SendStars(SceneObject? animal, Func<AnimalBreed, int> pointsOf)

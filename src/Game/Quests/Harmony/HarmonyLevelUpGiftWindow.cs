@@ -39,13 +39,14 @@ public sealed class HarmonyLevelUpGiftWindow : Window
     [Inject]
     private HorseManager _horseManager = null!;
 
+    private Harmony _harmony = null!;
     private Harmony.HarmonyLevelData _levelData = null!;
     private int _level;
     private bool _fadeInFinished;
 
     public void Setup(int level, Harmony harmony)
     {
-        (_level, _levelData) = (level, harmony.GetLevelDataByLevel(level));
+        (_harmony, _level, _levelData) = (harmony, level, harmony.GetLevelDataByLevel(level));
         _headerText.Text = _levelKey.Format(level);
         _trackText.Text = harmony.HumanName;
     }
@@ -55,7 +56,7 @@ public sealed class HarmonyLevelUpGiftWindow : Window
         CanCloseWithBackButtonAction = _rewardSequence.OnTap;
 
         // After the window of a new tier the screen is dimmed already.
-        _fadeInFinished = _horseManager.GetHarmonySpawnTiers().Contains(_level);
+        _fadeInFinished = _horseManager.IsSpawnTier(_harmony, _level);
         if (!_fadeInFinished)
         {
             _windowsCanvasGroup.Alpha = 0;

@@ -69,7 +69,7 @@ public sealed class HarmonyManager : Component, IInjectable
         // What the last area or the last run had no time to present.
         foreach (var due in User is { IsLoaded: true } ? User.Harmonies.DueGifts : [])
         {
-            if (_horseManager.GetHarmonyBy(due.HarmonyId) is { } harmony)
+            if (_horseManager.GetHarmonyBy(due.HarmonyId) is { } harmony && due.Level <= harmony.MaxLevel)
             {
                 Announce(due.Level, harmony);
             }

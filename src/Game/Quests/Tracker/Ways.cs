@@ -1,6 +1,6 @@
 namespace Bramblemane.Game;
 
-/// <summary>Knows from the content where a task is done, and by which signposts and doors one gets there.</summary>
+/// <summary>Knows from the content where a task is done and where something is sold, and by which signposts and doors one gets there.</summary>
 public static class Ways
 {
     /// <summary>Null for a task that can be done anywhere.</summary>
@@ -11,6 +11,8 @@ public static class Ways
         { Actor: { } actor } => FindAreaWith<ActorBehaviour>("actor", actor),
         _ => null,
     };
+
+    public static IEnumerable<StoreAsset> FindStores(SceneAsset area) => FindNames<NPCAgentVendor>(area, "storeAsset").Select(Assets.Get<StoreAsset>);
 
     /// <summary>The signposts and doors of the present area at which a shortest open way to the goal begins.</summary>
     public static IEnumerable<NPCAgentFlowGraph> FindExits(SceneAsset goal)

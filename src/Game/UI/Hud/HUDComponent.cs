@@ -23,6 +23,17 @@ public class HUDComponent : Component, IChecksContent
 
     public bool Visible { get; private set; }
 
+    /// <summary>Whether a ring draws the eye to it. While it is out of view, that waits.</summary>
+    public bool Flashing
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowRing();
+        }
+    }
+
     public bool IsVisibleAndStatic => Visible && HideShowAnimator is not { Animating: true };
 
     public Vector3 VisiblePosition => HideShowAnimator?.GlobalVisiblePosition ?? Vector3.Zero;
@@ -89,5 +100,12 @@ public class HUDComponent : Component, IChecksContent
         }
     }
 
-    private void SetVisual(bool isOn) => VisualComponent?.ActiveSelf = isOn;
+    private void SetVisual(bool isOn)
+    {
+        VisualComponent?.ActiveSelf = isOn;
+        ShowRing();
+    }
+
+    /// <summary>A ring that was switched off has forgotten that it flashed.</summary>
+    private void ShowRing() => Get<UIStandardButton>()?.Flashing = Flashing;
 }

@@ -5,16 +5,22 @@ public abstract class HUDConditionalComponent : HUDComponent
 {
     public abstract bool ConditionsFulfilled { get; }
 
-    public override void Show(bool instantTransition = false) => Decide(mayShow: true, instantTransition);
+    public override void Show(bool instantTransition = false) => Decide(instantTransition);
 
-    /// <summary>Call it whenever one of the conditions has changed. Nothing comes into view by itself while a window or the map hides its HUD.</summary>
-    public void VerifyConditions(bool instantTransition = false) => Decide(mayShow: Visible || HUD is not { IsVisible: false }, instantTransition);
+    /// <summary>Call it whenever one of the conditions has changed. While a window or map hides the HUD, nothing comes into view by that.</summary>
+    public void VerifyConditions(bool instantTransition = false)
+    {
+        if (Visible || HUD is not { IsVisible: false })
+        {
+            Decide(instantTransition);
+        }
+    }
 
     protected abstract override void SubscribeToEvents();
 
-    private void Decide(bool mayShow, bool instantTransition)
+    private void Decide(bool instantTransition)
     {
-        if (!mayShow || !ConditionsFulfilled || HUD?.CurrentState?.CondComponentsToAlwaysHide.Contains(this) == true)
+        if (!ConditionsFulfilled || HUD?.CurrentState?.CondComponentsToAlwaysHide.Contains(this) == true)
         {
             Hide(instantTransition);
         }

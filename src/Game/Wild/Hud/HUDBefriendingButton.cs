@@ -3,8 +3,6 @@ namespace Bramblemane.Game;
 /// <summary>Begins befriending the animal in range, and offers it a treat whenever it has none.</summary>
 public sealed class HUDBefriendingButton : HUDConditionalComponent
 {
-    private readonly FlashRequest _flash;
-
     [Inject]
     private UIManager _uiManager = null!;
 
@@ -19,8 +17,6 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
     [Opens<ContextMenuWindow>]
     private WindowHandle _contextMenu = null!;
 
-    public HUDBefriendingButton() => _flash = new FlashRequest(this);
-
     public override bool ConditionsFulfilled => _befriendingManager.State switch
     {
         BefriendingManager.BefriendingState.InsideTriggerNotBefriending => true,
@@ -32,7 +28,7 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
 
     public void OnClick()
     {
-        _flash.Flashing = false;
+        Flashing = false;
         VerifyConditions();
         if (!ConditionsFulfilled)
         {
@@ -45,18 +41,6 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
         {
             _befriendingManager.StartBefriending();
         }
-    }
-
-    public override void Show(bool instantTransition = false)
-    {
-        base.Show(instantTransition);
-        _flash.OnShown();
-    }
-
-    public override void Hide(bool instantTransition = false)
-    {
-        _flash.OnHiding();
-        base.Hide(instantTransition);
     }
 
     protected override void SubscribeToEvents()
@@ -75,7 +59,7 @@ public sealed class HUDBefriendingButton : HUDConditionalComponent
     private void Refresh(bool flashes)
     {
         VerifyConditions();
-        _flash.Flashing = flashes;
+        Flashing = flashes;
     }
 
     private void OnContextMenuClosed(AssetDBEntryAsset? treat)

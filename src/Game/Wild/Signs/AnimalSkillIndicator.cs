@@ -48,9 +48,14 @@ public sealed class AnimalSkillIndicator : Component
 
     private void OnSkillGate(Player.PlayerInSkillGateToggleEvent toggled)
     {
-        if (GameLevel.Instance?.Player?.Horse.MountedHorse == _animal)
+        if (!toggled.InSkillGate)
         {
-            Setup(toggled is { InSkillGate: true, SkillGate.CanActivateChallenge: true } ? toggled.SkillGate.RequiredSkill?.Icon : null);
+            // The rider may have got off before leaving.
+            ShowRune();
+        }
+        else if (GameLevel.Instance?.Player?.Horse.MountedHorse == _animal)
+        {
+            Setup(toggled.SkillGate.CanActivateChallenge ? toggled.SkillGate.RequiredSkill?.Icon : null);
         }
     }
 

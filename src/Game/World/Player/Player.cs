@@ -73,7 +73,7 @@ public sealed partial class Player : Component
     /// <summary>Only levels that change which animals come are worth a window.</summary>
     private void OnHarmonyLevelChanged(Harmony.LevelChangedEvent changed)
     {
-        if (_horseManager.GetHarmonySpawnTiers().Contains(changed.Level) && _sequenceManager.Get is { } sequences)
+        if (_horseManager.IsSpawnTier(changed.Harmony, changed.Level) && _sequenceManager.Get is { } sequences)
         {
             sequences.Enqueue(SequenceOrderType.HarmonyProgressionWindow, id =>
                 _uiManager.OpenWindow<TierLevelUpWindow>(_tierLevelUpWindow, window => window.Setup(changed.Level, changed.Harmony))!

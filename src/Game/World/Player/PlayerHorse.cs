@@ -143,11 +143,20 @@ public sealed class PlayerHorse : Component
     private static Vector3 BesideOf(Horse horse, bool toRight) =>
         horse.Transform.Position + Vector3.Transform(Aside(toRight), horse.Transform.Rotation);
 
+    /// <summary>The player must be able to walk on from there: the horse and a bush may leave no way out between them.</summary>
     private bool HasRoom(Horse horse, bool toRight)
     {
         const float Exactly = 0.02f;
+        const float WayOut = 1.2f;
+        const int Ways = 8;
         var place = BesideOf(horse, toRight);
-        return Navigation.TryFindNearest(place, 1, out var nearest, radius: _agent.Radius) && (nearest - place).Flattened().Length() < Exactly;
+        if (!Navigation.TryFindNearest(place, 1, out var nearest, radius: _agent.Radius) || (nearest - place).Flattened().Length() >= Exactly)
+        {
+            return false;
+        }
+
+        Transform.Position = place;
+        return Enumerable.Range(0, Ways).Any(way => _agent.RoomTowards(Vector3.Transform(Vector3.UnitZ, Turn.Yaw(way * 360f / Ways)), WayOut) >= WayOut);
     }
 
     private void ShowFriendship(Horse horse)

@@ -43,7 +43,7 @@ public class SpawnDealTests
     {
         using var run = Begin();
         UnlockEverything();
-        var (found, met) = (new HashSet<AssetDBEntryAsset>(), new HashSet<AnimalBreed>());
+        var (found, met, searched) = (new HashSet<AssetDBEntryAsset>(), new HashSet<AnimalBreed>(), new HashSet<(SpawnAreaList Area, bool IsDay)>());
         for (var level = 0; level <= Hooves.MaxLevel; level++)
         {
             Owner.Harmonies.SetLevel(Hooves, level);
@@ -54,8 +54,11 @@ public class SpawnDealTests
                 CheckAnimals(deal, level, isDay);
                 found.UnionWith(deal.Items.Select(one => one.Item).Concat(deal.Containers.Select(one => ItemOf(one.Filled.ContainerId))));
                 met.UnionWith(deal.Animals.Select(animal => animal.Breed));
+                searched.UnionWith(deal.Containers.Select(one => (one.Area, isDay)));
             }
         }
+
+        Assert.Equal(2 * Assets.AllOf<SpawnAreaList>().Count(area => area.SpawnerType == SpawnerType.LootContainerSpawner), searched.Count);
 
         // Wishes ask only for what can be found; recipes also for what is sold or never used up.
         var findable = Assets.AllOf<AssetDBEntryAsset>().Where(item => item.GetComponent<AssetDBSpawnComponent>() is { Happening: null });
@@ -123,7 +126,8 @@ public class SpawnDealTests
         Assert.All(deal.Containers, container =>
         {
             Assert.NotEmpty(container.Filled.ItemIds);
-            Assert.All(container.Filled.ItemIds, id => Assert.Equal(ItemOf(container.Filled.ContainerId).Rarity, ItemOf(id).Rarity));
+            var rows = ItemOf(container.Filled.ContainerId).GetComponent<AssetDBContainerComponent>()!.ContainerWeightPerRarities;
+            Assert.All(container.Filled.ItemIds, id => Assert.Contains(ItemOf(id).Rarity, rows.Select(row => row.Rarity)));
         });
     }
 

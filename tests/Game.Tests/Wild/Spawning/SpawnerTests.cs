@@ -75,6 +75,27 @@ public class SpawnerTests
         }
     }
 
+    [Theory]
+    [InlineData("Wetfoot Meadow")]
+    [InlineData("Wornstone")]
+    public void A_new_level_brings_its_animals_at_once_wherever_it_was_reached(string area)
+    {
+        using var run = Begin();
+        Travel(run, area);
+        Owner.Harmonies.SetLevel(Assets.Get<Harmony>("Hooves"), 1);
+        run.ReadOn();
+        if (area == "Wetfoot Meadow")
+        {
+            LookAway(run);
+        }
+        else
+        {
+            Travel(run, "Wetfoot Meadow");
+        }
+
+        Assert.Contains(Filled("wild animals"), point => point.SpawnedObject!.Get<Critter>() is not null);
+    }
+
     [Fact]
     public void A_dusk_that_was_spent_elsewhere_is_made_up_for_once()
     {

@@ -5,8 +5,6 @@ namespace Bramblemane.Game;
 /// <summary>Opens the store, shows when something in it is new, and presents offers as they unlock.</summary>
 public sealed class HUDInAppPurchaseButton : HUDConditionalComponent
 {
-    private readonly FlashRequest _flash;
-
     [Authored]
     [Required]
     private WindowHandle _iapMenuHandle = null!;
@@ -50,27 +48,13 @@ public sealed class HUDInAppPurchaseButton : HUDConditionalComponent
     [Inject]
     private SequenceManager _sequenceManager = null!;
 
-    public HUDInAppPurchaseButton() => _flash = new FlashRequest(this);
-
     public override bool ConditionsFulfilled => _backendManager.IsConnected && _storageParametersManager.GetValueOrDefault(_iapEnabledBool);
 
     public void OnClick()
     {
-        _flash.Flashing = false;
+        Flashing = false;
         AnalyticsHelper.Event(Events.IAP.StoreOpen, (Keys.Source, Values.Menu));
         _uiManager.OpenWindow(_iapMenuHandle);
-    }
-
-    public override void Show(bool instantTransition = false)
-    {
-        base.Show(instantTransition);
-        _flash.OnShown();
-    }
-
-    public override void Hide(bool instantTransition = false)
-    {
-        _flash.OnHiding();
-        base.Hide(instantTransition);
     }
 
     protected override void OnStart()
@@ -87,7 +71,7 @@ public sealed class HUDInAppPurchaseButton : HUDConditionalComponent
     protected override void SubscribeToEvents()
     {
         this.ListenWhileEnabled<IAP.IAPUpdateIndicatorEvent>(OnUpdateIndicator);
-        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(OnFlashingButton);
+        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request => Flashing |= request.Type == HUD.FlashingButtonEvent.ButtonType.IAP);
         this.ListenWhileEnabled<IAP.IAPSpecialOffersUpdatedEvent>(OnOffersUpdated);
         this.ListenWhileEnabled<UI.WindowChangedEvent>(OnWindowChanged);
     }
@@ -123,14 +107,6 @@ public sealed class HUDInAppPurchaseButton : HUDConditionalComponent
         : OffersIndicator.State.None);
 
     private void OnUpdateIndicator(IAP.IAPUpdateIndicatorEvent raised) => UpdateOfferIndicator();
-
-    private void OnFlashingButton(HUD.FlashingButtonEvent request)
-    {
-        if (request.Type == HUD.FlashingButtonEvent.ButtonType.IAP)
-        {
-            _flash.FlashButton();
-        }
-    }
 
     private void OnOffersUpdated(IAP.IAPSpecialOffersUpdatedEvent updated)
     {

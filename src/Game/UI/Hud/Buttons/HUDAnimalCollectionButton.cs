@@ -19,7 +19,7 @@ public sealed class HUDAnimalCollectionButton : HUDConditionalComponent
 
     public void OnClick()
     {
-        Get<UIStandardButton>()?.Flashing = false;
+        Flashing = false;
         _uiManager.OpenWindow<GameMenuWindow>(_gameMenu, menu => menu.OverrideStartingState = GameMenuWindow.MenuStates.Collections);
     }
 

@@ -9,8 +9,6 @@ public sealed class HUDCollectionBookButton : HUDConditionalComponent
     [Inject]
     private UserManager _userManager = null!;
 
-    private readonly FlashRequest _flash;
-
     [Authored]
     [Required]
     private WindowHandle _collectionBook = null!;
@@ -31,27 +29,13 @@ public sealed class HUDCollectionBookButton : HUDConditionalComponent
     [Required]
     private Tag _tagQuestItems = null!;
 
-    public HUDCollectionBookButton() => _flash = new FlashRequest(this);
-
     /// <summary>A new player is spared it until the first horse.</summary>
     public override bool ConditionsFulfilled => _userManager.LocalUser is not { IsLoaded: true, Horses.Befriended.Count: 0 };
 
     public void OnClick()
     {
-        _flash.Flashing = _noticeIcon.ActiveSelf = false;
+        Flashing = _noticeIcon.ActiveSelf = false;
         _uiManager.OpenWindow(_collectionBook)?.OnWindowClosed += _ => this.OrNone()?.RefreshNotice();
-    }
-
-    public override void Show(bool instantTransition = false)
-    {
-        base.Show(instantTransition);
-        _flash.OnShown();
-    }
-
-    public override void Hide(bool instantTransition = false)
-    {
-        _flash.OnHiding();
-        base.Hide(instantTransition);
     }
 
     protected override void OnWake() => RefreshNotice();
@@ -59,13 +43,7 @@ public sealed class HUDCollectionBookButton : HUDConditionalComponent
     protected override void SubscribeToEvents()
     {
         this.ListenWhileEnabled<Player.ItemChangedEvent>(_ => RefreshNotice());
-        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request =>
-        {
-            if (request.Type == HUD.FlashingButtonEvent.ButtonType.CollectionBook)
-            {
-                _flash.FlashButton();
-            }
-        });
+        this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request => Flashing |= request.Type == HUD.FlashingButtonEvent.ButtonType.CollectionBook);
     }
 
     private void RefreshNotice() => _noticeIcon.ActiveSelf = _userManager.LocalUser.Items.NewSeenItems.Any(CountsForBook);

@@ -11,8 +11,8 @@ public sealed class HUDLevelMapButton : HUDUnlockedMapButton
 
     public void OnClick()
     {
-        var wasFlashing = Flash.Flashing;
-        Flash.Flashing = false;
+        var wasFlashing = Flashing;
+        Flashing = false;
         if (LevelMapManager.IsOpen)
         {
             LevelMapManager.CloseMap(animate: true);

@@ -10,7 +10,14 @@ public sealed class HUDMapButton : HUDUnlockedMapButton
 
     public void OnClick()
     {
-        Flash.Flashing = false;
+        Flashing = false;
         _sceneManager.ShowOverWorldMap(() => LevelMapManager.CloseMap(animate: false));
+    }
+
+    /// <summary>The same button over the area's map may have opened it.</summary>
+    protected override void SubscribeToEvents()
+    {
+        base.SubscribeToEvents();
+        this.ListenWhileEnabled<Scenes.OverworldMapChangedEvent>(_ => Flashing = false);
     }
 }

@@ -5,41 +5,18 @@ public abstract class HUDMenuButton : HUDComponent
 {
     private static readonly Injected<UIManager> UIManager = new();
 
-    private readonly FlashRequest _flash;
-
     [Required]
     [Authored]
     private WindowHandle _gameMenu = null!;
 
-    protected HUDMenuButton() => _flash = new FlashRequest(this);
-
     public void OnClick()
     {
-        _flash.Flashing = false;
+        Flashing = false;
         UIManager.Required.OpenWindow(_gameMenu);
     }
 
-    public override void Show(bool instantTransition = false)
-    {
-        base.Show(instantTransition);
-        _flash.OnShown();
-    }
-
-    public override void Hide(bool instantTransition = false)
-    {
-        _flash.OnHiding();
-        base.Hide(instantTransition);
-    }
-
-    protected override void SubscribeToEvents() => this.ListenWhileEnabled<HUD.FlashingButtonEvent>(OnFlashingButtonEvent);
-
-    private void OnFlashingButtonEvent(HUD.FlashingButtonEvent request)
-    {
-        if (request.Type == HUD.FlashingButtonEvent.ButtonType.Hamburger)
-        {
-            _flash.FlashButton();
-        }
-    }
+    protected override void SubscribeToEvents() => this.ListenWhileEnabled<HUD.FlashingButtonEvent>(
+        request => Flashing |= request.Type == HUD.FlashingButtonEvent.ButtonType.Hamburger);
 }
 
 /// <summary>Opens the game menu.</summary>

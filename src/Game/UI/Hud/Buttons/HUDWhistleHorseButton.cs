@@ -3,28 +3,12 @@ namespace Bramblemane.Game;
 /// <summary>Calls the player's horse, and flashes while it comes.</summary>
 public sealed class HUDWhistleHorseButton : HUDRidingButton
 {
-    private readonly FlashRequest _flash;
-
-    public HUDWhistleHorseButton() => _flash = new FlashRequest(this);
-
     public void OnClick()
     {
         if (Player is { } player)
         {
             ActiveHorse?.WhistleFor(player);
         }
-    }
-
-    public override void Show(bool instantTransition = false)
-    {
-        base.Show(instantTransition);
-        _flash.OnShown();
-    }
-
-    public override void Hide(bool instantTransition = false)
-    {
-        _flash.OnHiding();
-        base.Hide(instantTransition);
     }
 
     protected override bool IsOfUse(Player player) => !player.Horse.IsMounted && ActiveHorse is not null;
@@ -45,7 +29,7 @@ public sealed class HUDWhistleHorseButton : HUDRidingButton
     {
         if (changed.State is HorseFSM.AIStates.TameWhistle or HorseFSM.AIStates.Tame)
         {
-            _flash.Flashing = changed.State == HorseFSM.AIStates.TameWhistle;
+            Flashing = changed.State == HorseFSM.AIStates.TameWhistle;
         }
     }
 }

@@ -69,9 +69,9 @@ public abstract class GestureTutorial : Component
     {
         if (Target is not RectTransform)
         {
-            // What is behind the camera would be shown mirrored, over something else.
+            // What is behind the camera would be shown mirrored, over something else; and the still behind a menu cannot be pressed.
             var point = ScreenPointOf(Target!);
-            _animParent.Position = point.Z > 0 ? point with { Z = 0 } : OffScreen;
+            _animParent.Position = point.Z > 0 && _cameraManager.RenderingCamera!.Camera!.Still is null ? point with { Z = 0 } : OffScreen;
         }
     }
 

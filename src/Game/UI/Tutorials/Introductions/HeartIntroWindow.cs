@@ -7,15 +7,13 @@ public sealed class HeartIntroWindow : FeatureIntroWindow
 
     protected override void UseFeature()
     {
-        // Befriending brings a HUD of its own, but only while the animal is still in range.
-        if (!HUD.CanGetComponent<HUDBefriendingButton>(out var heartButton) || !heartButton.ConditionsFulfilled)
+        Close();
+        if (HUD.CanGetComponent<HUDBefriendingButton>(out var heartButton))
         {
-            Skip();
-            return;
+            heartButton.OnClick();
         }
 
-        Close();
-        heartButton.OnClick();
+        // Only now, when befriending has left it few buttons.
         HUD.Show();
     }
 }

@@ -35,7 +35,7 @@ public sealed class TutorialInteract : TutorialWindow
         if (!_interactButton.Visible)
         {
             _interactButton.Show(instantTransition: true);
-            _interactButton.Get<UIStandardButton>()?.Flashing = true;
+            _interactButton.Flashing = true;
         }
     }
 

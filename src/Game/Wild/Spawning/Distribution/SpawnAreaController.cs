@@ -166,8 +166,16 @@ public sealed class SpawnAreaController : Component
         }
     }
 
-    private void OnHarmonyLevelChanged(Harmony.LevelChangedEvent changed) =>
+    private void OnHarmonyLevelChanged(Harmony.LevelChangedEvent changed)
+    {
         DistributeAllSpawns(outsideCamOnly: false, forceRespawn: false, forceRespawnDistribution: true);
+
+        // The spawners here hear of it themselves. Places that the player has been to today would keep the newcomers out until dusk.
+        if (_animalAreaAsset is { } animals && animals.Harmony == changed.Harmony && animals.HasNewcomersAt(changed.Level))
+        {
+            _userManager.LocalUser.Spawns.ResetAnimalDays();
+        }
+    }
 
     private void OnItemRespawn(ItemRespawn.ItemRespawnEvent raised) => OnSetSpecificSpawnChanged(raised.ItemId);
 }

@@ -19,6 +19,10 @@ public sealed class AnimalAssetsOnAreas : DataAsset
     [Authored]
     public List<AnimalAssetAreas> SpawnAssetOnAreas { get; private set; } = [];
 
+    /// <summary>Whether a breed is met from that level on that was not met before.</summary>
+    public bool HasNewcomersAt(int level) =>
+        SpawnAssetOnAreas.Exists(entry => entry.AnimalBreed.SpawnComponent?.SpawnWeightPerHarmonyLevels.Any(row => row.HarmonyLevel == level) == true);
+
     protected override void Check(ContentCheck check)
     {
         foreach (var breed in SpawnAssetOnAreas.Select(entry => entry.AnimalBreed).Where(breed => breed is not null))
