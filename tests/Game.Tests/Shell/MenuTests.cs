@@ -9,7 +9,7 @@ public class MenuTests : PlayerTests
     public void News_are_shown_once_with_their_picture_and_without_their_data()
     {
         var folder = NewFolder();
-        using (var run = Arrive(folder))
+        using (var run = Arrive(folder, new DateTime(2026, 3, 10, 9, 0, 0, DateTimeKind.Utc)))
         {
             run.StepUntil(() => Find<NewsWindow>()?.SceneObject.GetAllInChildren<Image>().Any(image => image.Sprite is TextureSprite) == true, what: "a picture");
             run.Step(30).Picture("news");
@@ -28,7 +28,8 @@ public class MenuTests : PlayerTests
             run.StepUntil(() => Core.Get<StorageManager>()!.IsSaved);
         }
 
-        using var next = Arrive(folder).Step(60);
+        // By now the data is the latest.
+        using var next = Arrive(folder, new DateTime(2026, 3, 12, 9, 0, 0, DateTimeKind.Utc)).Step(60);
         Assert.Null(Find<NewsWindow>());
     }
 
@@ -242,9 +243,9 @@ public class MenuTests : PlayerTests
 
     internal static bool Shows(string text) => SceneLoader.FindAll<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
 
-    private static GameRun Arrive(string folder)
+    private static GameRun Arrive(string folder, DateTime? date = null)
     {
-        var run = GameRun.OfStart(new RunOptions { ProfileFolder = folder, SceneName = "Main Menu" });
+        var run = GameRun.OfStart(new RunOptions { ProfileFolder = folder, SceneName = "Main Menu", TestStart = date });
         run.StepUntil(() => Find<MainMenu>() is not null && !Core.Get<SceneManager>()!.IsSwitching, what: "the main menu");
         LegalAge.SetDateOfBirth(1990, 1, 1);
         return run;

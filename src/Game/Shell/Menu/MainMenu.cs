@@ -101,7 +101,8 @@ public sealed class MainMenu : Component
     /// <summary>Remembered before it is shown: better missed than shown twice.</summary>
     private void OnNewsLoaded(bool success, IReadOnlyList<NewsItem>? news)
     {
-        if (!this.IsAlive() || !success || news is not [var latest, ..] || latest.NewsId == _userManager.LocalUser.Settings.LastNewsIdSeen)
+        if (!this.IsAlive() || !success || news?.FirstOrDefault(NewsWindow.IsShown) is not { } latest
+            || latest.NewsId == _userManager.LocalUser.Settings.LastNewsIdSeen)
         {
             return;
         }

@@ -27,6 +27,9 @@ public sealed partial class NewsWindow : ReadingWindow
 
     protected override IEnumerable<Label> Texts => _texts;
 
+    /// <summary>An item that begins with a brace carries data for something else.</summary>
+    public static bool IsShown(NewsItem item) => !item.Body.StartsWith('{');
+
     /// <summary>
     /// Cuts a text at its pictures, written <c>&lt;cdnimage path="gate.png" align="center" width="50"&gt;</c>. What is no
     /// whole tag stays text, and a size that is no number counts as 100.
@@ -65,9 +68,7 @@ public sealed partial class NewsWindow : ReadingWindow
 
     public void SetupNewsItems(IReadOnlyList<NewsItem> newsItems)
     {
-        // An item that begins with a brace carries data for something else.
-        var shown = newsItems.Where(item => !item.Body.StartsWith('{'));
-        var text = string.Concat(shown.Select(item =>
+        var text = string.Concat(newsItems.Where(IsShown).Select(item =>
             $"<style=item title>{TextSource.Translate(item.Title)}</>\n"
             + $"<style=small>{(item.Timestamp + Clock.UtcOffset).ToString("g", _localizationManager.Culture)}</>\n\n{TextSource.Translate(item.Body)}\n\n\n"));
         foreach (var block in ParseText(text))
