@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Bramblemane.Engine;
 
@@ -98,19 +99,18 @@ public static class Display
         Draw(1);
         Rlgl.DrawRenderBatchActive();
 
-        // Raylib's own would read beyond the window where the desktop enlarges everything.
+        // Raylib's own would read beyond the window where the desktop enlarges everything, and write only where the old code page of Windows
+        // can spell the path.
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var image = new Raylib_cs.Image
-        {
-            Data = Rlgl.ReadScreenPixels(width, height),
-            Width = width,
-            Height = height,
-            Mipmaps = 1,
-            Format = PixelFormat.UncompressedR8G8B8A8,
-        };
+        var pixels = Rlgl.ReadScreenPixels(width, height);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        Raylib.ExportImage(image, file);
-        Raylib.UnloadImage(image);
+        using (var picture = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels))
+        using (var stream = File.Create(file))
+        {
+            picture.Encode(stream, SKEncodedImageFormat.Png, 100);
+        }
+
+        Raylib.MemFree(pixels);
         Show();
     }
 

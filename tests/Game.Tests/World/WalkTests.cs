@@ -105,8 +105,17 @@ public class WalkTests
         Assert.Equal(MoverSpeedType.Running, Player.Controller.SpeedType);
         Walk(away => new Vector3(away.Z, 0, -away.X), steps: 20);
         Assert.Equal(MoverSpeedType.Walking, Player.Controller.SpeedType);
+
+        // Some make off to their horse.
+        Walk(away => away, steps: 40);
+        Player.Horse.Mount(animal);
         EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: false, animal));
+        Player.Horse.Dismount();
         Assert.Equal(MoverSpeedType.Running, Player.Controller.SpeedType);
+        var isHeard = false;
+        using var noise = new Listener<World.NoiseEvent>(step => isHeard |= step.Invoker == Player.SceneObject);
+        Walk(away => away, steps: 40);
+        Assert.True(isHeard);
 
         void Walk(Func<Vector3, Vector3> way, int steps)
         {

@@ -157,7 +157,7 @@ public sealed class PlayerController : Component
         {
             _isRunningAway = true;
             _active.SpeedType = MoverSpeedType.Running;
-            _active.SetPlayerRunningAway(true);
+            _playerMover.SetPlayerRunningAway(true);
         }
     }
 
@@ -177,7 +177,7 @@ public sealed class PlayerController : Component
     private void ResetRunningAway()
     {
         (_isRunningAway, _runningAwayCounter) = (false, 0);
-        _active.SetPlayerRunningAway(false);
+        _playerMover.SetPlayerRunningAway(false);
     }
 
     private void OnInputChanged(Input.ChangedEvent changed)
