@@ -165,6 +165,19 @@ public class EconomyTests
         Assert.Equal("139/28/2", (await test.LogInAsync("Ada")).Owned);
     }
 
+    [Theory]
+    [InlineData(-1, 0, "15")]
+    [InlineData(-1, 8, "16")]
+    [InlineData(1, 0, "16")]
+    [InlineData(1, -8, "15")]
+    public async Task A_new_season_begins_at_the_players_own_midnight(int hoursAfterMidnight, int zone, string season)
+    {
+        await using var test = await TestServer.StartAsync();
+        await (await test.LogInAsync("Ada")).Ask("ServerTimeTicksLocal", new { timeDiff = TimeSpan.FromHours(zone).Ticks });
+        test.UtcNow = new DateTime(2026, 3, 25, 0, 0, 0, DateTimeKind.Utc).AddHours(hoursAfterMidnight);
+        Assert.Equal(season, (await test.LogInAsync("Ada")).Login.Payload.TitleData["season"]);
+    }
+
     [Fact]
     public async Task Only_the_season_that_is_played_pays_and_there_is_no_way_back_to_an_earlier_one()
     {

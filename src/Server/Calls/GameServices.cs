@@ -23,6 +23,9 @@ internal sealed class GameServices(Database database, ServerClock clock, string 
 
     public Catalog Catalog => Content.At(Clock.UtcNow);
 
+    /// <summary>Seasons, happenings and boosts turn at the player's own midnight, as in the game.</summary>
+    public IReadOnlyDictionary<string, string> TitleDataOf(Account account) => Content.At(Clock.UtcNow + account.UtcOffset).TitleData;
+
     /// <summary>Whether players can download that file; no path leads out of the folder.</summary>
     public bool HasDownload(string path)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -25,7 +26,7 @@ internal sealed class CatalogSource
     private readonly HashSet<string> _ownable;
     private readonly Dictionary<string, Hair> _hair = [];
     private readonly HashSet<string>? _read;
-    private (DateTime Day, Catalog? Catalog) _latest;
+    private readonly ConcurrentDictionary<DateTime, Catalog> _byDay = new();
 
     public CatalogSource(string folder, HashSet<string>? read = null)
     {
@@ -98,14 +99,15 @@ internal sealed class CatalogSource
     /// <summary>The name under which accounts keep the level of that harmony track.</summary>
     public string StatisticOf(string harmonyId) => Of("Harmony").FirstOrDefault(track => track.Guid == harmonyId)["backendStatisticKey"].Text;
 
-    public Catalog At(DateTime utcNow)
+    /// <summary>Kept for the days on which players live now: most of the time there are two on earth.</summary>
+    public Catalog At(DateTime now)
     {
-        if (_latest.Catalog is null || _latest.Day != utcNow.Date)
+        foreach (var day in _byDay.Keys.Where(day => Math.Abs((day - now.Date).Days) > 1))
         {
-            _latest = (utcNow.Date, Build(utcNow.Date));
+            _byDay.TryRemove(day, out _);
         }
 
-        return _latest.Catalog!;
+        return _byDay.GetOrAdd(now.Date, Build);
     }
 
     private IEnumerable<Entry> Of(string className)

@@ -57,8 +57,8 @@ internal static class AccountOperations
             return new VersionReply(version);
         });
         operations.AddQuestion<Request.GetTitleData>((call, request) => request.Keys is { } keys
-            ? call.Services.Catalog.TitleData.Where(text => keys.Contains(text.Key)).ToDictionary()
-            : call.Services.Catalog.TitleData);
+            ? call.Services.TitleDataOf(call.Account).Where(text => keys.Contains(text.Key)).ToDictionary()
+            : call.Services.TitleDataOf(call.Account));
         operations.Add<Request.UpdateStatistics>((call, request) =>
         {
             foreach (var statistic in request.Statistics)
@@ -156,7 +156,7 @@ internal static class AccountOperations
             [CurrencyCodes.Event] = account.Balance(CurrencyCodes.Event),
         },
         Inventory = [.. account.Items.Select(item => new ItemInstance(item.Key, item.Value))],
-        TitleData = services.Catalog.TitleData.ToDictionary(),
+        TitleData = services.TitleDataOf(account).ToDictionary(),
         UserData = services.Accounts.RecordsOf(account).ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
         UserDataVersion = account.DataVersion,
         UserReadOnlyData = account.ReadOnlyData.ToDictionary(pair => pair.Key, pair => new PlayerRecord(pair.Value)),
