@@ -85,19 +85,20 @@ public sealed class MyStable : Component
         {
             RemoveCopyOf(entry, except: _gameLevel.ActiveHorse);
         }
-        else if (HasSpawnedHorses)
+        else
         {
-            this.WaitOneFrameThen(() => Welcome(entry));
+            WelcomeSoon(entry);
         }
     }
 
-    private void Welcome(HorseEntry entry)
+    private void WelcomeSoon(HorseEntry? entry) => this.WaitOneFrameThen(() =>
     {
-        if (HasSpawnedHorses && Horses.Befriended.Contains(entry) && !_horseInstances.Exists(horse => horse.IsAlive() && EntryOf(horse) == entry))
+        if (entry is not null && HasSpawnedHorses && Horses.Befriended.Contains(entry)
+            && !_horseInstances.Exists(horse => horse.IsAlive() && EntryOf(horse) == entry))
         {
             InstantiateHorseInPreviousOrRandomPos(entry);
         }
-    }
+    });
 
     private void RemoveCopyOf(HorseEntry? entry, Horse? except)
     {
@@ -116,9 +117,12 @@ public sealed class MyStable : Component
     {
         var horse = changed.Horse;
         RemoveCopyOf(EntryOf(horse), except: horse);
-        if (_latestActiveHorse != horse)
+        if (_latestActiveHorse is { } former && former != horse)
         {
-            _latestActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameWalking);
+            former.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameWalking);
+
+            // Whoever changes horses in the yard leaves none behind, and here it would be missed.
+            WelcomeSoon(EntryOf(former));
         }
 
         if (!_horseInstances.Contains(horse))

@@ -98,6 +98,17 @@ public class MyStableTests
         Assert.Equal((horse, 2), (Home.Rider.Horse.MountedHorse, Standing().Count));
     }
 
+    [Theory]
+    [InlineData("Lastgate")]
+    [InlineData("Stable at Lastgate")]
+    public void Whoever_changes_horses_at_home_still_has_both_there(string area)
+    {
+        using var run = Home.Visit(area);
+        var other = Home.Owner.Horses.Add(Meadow.Herd.GenerateHorseModel(Meadow.Herd.Breeds[0]), "Another", isNew: false, AnimalSourceType.Befriended);
+        run.Step(30).Open(LocalizationEnum.MENU_HERD).Open("Another").Open(LocalizationEnum.HERD_RIDE).Step(5);
+        Assert.Equal((other, 2), (Home.Owner.Horses.Active, Standing().Count));
+    }
+
     [Fact]
     public void Hither_gets_up_from_the_straw_and_stands_there_once()
     {
