@@ -94,7 +94,7 @@ public sealed class SmallQuestTests : IDisposable
     }
 
     [Fact]
-    public void Animals_that_end_a_quest_join_the_herd_with_a_place_of_their_own()
+    public void Animals_that_a_quest_brings_or_asks_for_have_a_place_of_their_own()
     {
         var run = TakeAndFinish("A Stone Called Gerald", "Low Tidings");
         var places = Owned("Horse place");
@@ -102,6 +102,14 @@ public sealed class SmallQuestTests : IDisposable
         Finish(run, Quest("Pedlar's Map"));
         Assert.Single(Owner.Companions.Befriended, companion => companion.Name == "Gerald");
         Assert.Equal((1, places + 1), (Owner.Horses.GetCount(Assets.Get<HorseBreed>("Fair Spot")), Owned("Horse place")));
+
+        while (Level<BefriendingManager>().HasEmptyHorseSlots)
+        {
+            Own(NewHorse());
+        }
+
+        Quests.StartQuest(Quest("Two Opinions, One Foal"));
+        Assert.True(Level<BefriendingManager>().HasEmptyHorseSlots);
     }
 
     [Fact]
