@@ -44,7 +44,7 @@ public class ContentTests
                 "shown.yaml:3: cob.Layers: there is no clip \"Whinnyy\"",
                 "shown.yaml:3: cob.Layers: there is no clip \"Wolk\"",
                 "shown.yaml:4: play.Tracks: there is no clip \"Whinnyyy\"",
-                "shown.yaml:5: ford.QuestAreaMarker: the map would take \"prints\" away: below it belongs only what is seen on the map, with `active: no`",
+                "shown.yaml:5: ford.QuestAreaMarker: hides \"prints\" when the map closes: below it belongs only what the map shows, with `active: no`",
                 "sold.yaml:2: summer.Days: all seasons last equally long",
                 "sold.yaml:4: holiday: there can be only one boost",
                 "sold.yaml:6: guest: all new players start alike",

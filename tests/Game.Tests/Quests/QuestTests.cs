@@ -57,7 +57,9 @@ public class QuestTests : RestartTests
         run.AskAbout(Oven, "Ignace").ReadOn();
         Assert.Equal((2, true), (Owned("Apple flapjack"), Owner.NPCFriends.IsFriend(Assets.Get<ActorProfile>("Ignace"))));
 
+        Quests.StartQuest(Quest(Marrow));
         Quests.StartQuest(Quest("Pedlar's Map"));
+        Assert.Equal("Pedlar's Map", Quests.GetCurrentQuest()!.Name);
         run.JumpTo("first cross").JumpTo("third cross").JumpTo("first cross").Step(60);
         Assert.EndsWith("2/4", Tracked);
     }

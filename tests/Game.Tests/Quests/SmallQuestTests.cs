@@ -105,6 +105,17 @@ public sealed class SmallQuestTests : IDisposable
     }
 
     [Fact]
+    public void A_best_friend_s_breakfast_is_not_ticked_off_by_itself()
+    {
+        using var run = Play(Wornstone);
+        var (morning, horse) = (Quest("Good Morning, Horse"), Owner.Horses.Active!);
+        Owner.Horses.AddFriendship(horse, 701, null);
+        Quests.StartQuest(morning);
+        run.Step(10);
+        Assert.False(Quests.IsTaskFinished(morning, morning.Tasks[1]));
+    }
+
+    [Fact]
     public void Animals_that_grew_up_or_were_bought_count_like_those_that_were_won()
     {
         using var run = Play(Wornstone);

@@ -152,19 +152,26 @@ public class SkillGateTests
 
         var climb = Prepare(SkillGateType.Climbing, "Treetop parcel");
         var squirrel = PetTests.Bring("Red squirrel");
-        SendUp().Picture("climb");
+        TapGate(Approach(run, climb), climb).StepUntil(() => squirrel.Transform.Position.Y > climb.Transform.Position.Y + 1.9f).Picture("climb");
         GameLevel.Instance!.TogglePlayerAndPets(false);
         run.Step(5);
         GameLevel.Instance.TogglePlayerAndPets(true);
         CareTests.AssertInControl(run);
         run.StepUntil(() => Vector3.Distance(squirrel.Transform.Position, Rider.Transform.Position) < 2, mostSeconds: 5);
+        TapGate(Approach(run, climb), climb).StepUntil(() => Parcel(climb) is not null, what: "the parcel at the second try");
+    }
 
-        SendUp();
-        PetTests.Bring("Red squirrel");
-        TapGate(run.Step(10), climb).StepUntil(() => Parcel(climb) is not null, what: "what two squirrels have left up there");
-
-        GameRun SendUp() =>
-            TapGate(Approach(run, climb), climb).StepUntil(() => squirrel.Transform.Position.Y > climb.Transform.Position.Y + 1.9f);
+    [Theory]
+    [InlineData(SkillGateType.Climbing, "Red squirrel")]
+    [InlineData(SkillGateType.Tracking, "Hedgepig")]
+    public void What_one_companion_was_called_away_from_the_next_can_do(SkillGateType type, string breed)
+    {
+        using var run = Begin();
+        var gate = Prepare(type, "Buried tin");
+        var first = PetTests.Bring(breed);
+        TapGate(Approach(run, gate), gate).StepUntil(() => !first.IsFollowingOwner).Step(45);
+        PetTests.Bring(breed);
+        TapGate(run.Step(10), gate).StepUntil(() => Parcel(gate) is not null, what: "the parcel that the first has left");
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
     {
         this.ListenWhileEnabled<Homestead.GridSelected>(OnGridSelected);
         this.ListenWhileEnabled<Homestead.ToggleDecorate>(OnToggleDecorate);
-        this.ListenWhileEnabled<StorageParameters.ChangedEvent>(OnStorageParameterChanged);
+        this.ListenWhileEnabled<StorageParameters.ChangedEvent>(_ => VerifyConditions());
         this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request => Flashing |= request.Type == HUD.FlashingButtonEvent.ButtonType.Decorate);
     }
 
@@ -48,13 +48,5 @@ public sealed class HUDDecorateButton : HUDConditionalComponent
     {
         _isDecorating = toggled.IsDecorating;
         VerifyConditions();
-    }
-
-    private void OnStorageParameterChanged(StorageParameters.ChangedEvent changed)
-    {
-        if (HUD is { IsVisible: true })
-        {
-            VerifyConditions();
-        }
     }
 }

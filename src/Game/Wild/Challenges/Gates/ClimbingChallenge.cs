@@ -21,9 +21,9 @@ public sealed class ClimbingChallenge : PetChallenge
 
     public override SkillGateType Type => SkillGateType.Climbing;
 
-    protected override void ActivateChallenge()
+    protected override void Send(BasePet pet)
     {
-        if (PlayerPet?.Get<PetClimber>() is not { } climber)
+        if (pet.Get<PetClimber>() is not { } climber)
         {
             Log.OE(this, "Could not get Pet Climber");
             return;

@@ -26,7 +26,6 @@ public sealed class TrackingChallenge : PetChallenge
     private float _minimumDiscoverDistance = 1;
 
     private bool _hasSentTrackingStartedEvent;
-    private bool _isFetching;
 
     public override SkillGateType Type => SkillGateType.Tracking;
 
@@ -62,13 +61,7 @@ public sealed class TrackingChallenge : PetChallenge
         Announce(Moment.Exit);
     }
 
-    protected override void ActivateChallenge()
-    {
-        if (!_isFetching)
-        {
-            StartRoutine(CoFetch(PlayerPet!));
-        }
-    }
+    protected override void Send(BasePet pet) => StartRoutine(CoFetch(pet));
 
     protected override void OnStart()
     {
@@ -86,14 +79,14 @@ public sealed class TrackingChallenge : PetChallenge
 
     private IEnumerator<Wait?> CoFetch(BasePet pet)
     {
-        (_isFetching, pet.IsFollowingOwner) = (true, false);
+        pet.IsFollowingOwner = false;
         try
         {
             yield return pet.Require<PetMover>().RunErrand(Activator.Transform.Position);
         }
         finally
         {
-            (_isFetching, pet.IsFollowingOwner) = (false, true);
+            pet.IsFollowingOwner = true;
         }
 
         if (!pet.IsAlive() || !pet.SceneObject.IsActive)

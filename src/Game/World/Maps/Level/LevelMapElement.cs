@@ -63,7 +63,7 @@ public class LevelMapElement : Component, IChecksContent
 
         if (this is QuestAreaMarker && Transform.Children.FirstOrDefault(child => child.SceneObject.ActiveSelf) is { } child)
         {
-            report(nameof(QuestAreaMarker), $"the map would take \"{child.SceneObject.Name}\" away: below it belongs only what is seen on the map, with `active: no`");
+            report(nameof(QuestAreaMarker), $"hides \"{child.SceneObject.Name}\" when the map closes: below it belongs only what the map shows, with `active: no`");
         }
     }
 }
