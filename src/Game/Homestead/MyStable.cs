@@ -87,18 +87,17 @@ public sealed class MyStable : Component
         }
         else
         {
-            WelcomeSoon(entry);
+            this.WaitOneFrameThen(() => Welcome(entry));
         }
     }
 
-    private void WelcomeSoon(HorseEntry? entry) => this.WaitOneFrameThen(() =>
+    private void Welcome(HorseEntry entry)
     {
-        if (entry is not null && HasSpawnedHorses && Horses.Befriended.Contains(entry)
-            && !_horseInstances.Exists(horse => horse.IsAlive() && EntryOf(horse) == entry))
+        if (HasSpawnedHorses && Horses.Befriended.Contains(entry) && !_horseInstances.Exists(horse => horse.IsAlive() && EntryOf(horse) == entry))
         {
             InstantiateHorseInPreviousOrRandomPos(entry);
         }
-    });
+    }
 
     private void RemoveCopyOf(HorseEntry? entry, Horse? except)
     {
@@ -117,12 +116,9 @@ public sealed class MyStable : Component
     {
         var horse = changed.Horse;
         RemoveCopyOf(EntryOf(horse), except: horse);
-        if (_latestActiveHorse is { } former && former != horse)
+        if (_latestActiveHorse != horse)
         {
-            former.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameWalking);
-
-            // Whoever changes horses in the yard leaves none behind, and here it would be missed.
-            WelcomeSoon(EntryOf(former));
+            _latestActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameWalking);
         }
 
         if (!_horseInstances.Contains(horse))

@@ -148,7 +148,7 @@ public sealed class CustomizationController(CustomizationModel model, Customizat
             }
         }
 
-        (place.Previous.Id, place.Slot.Id) = (place.Slot.Id, item.Id);
+        place.Slot.Id = item.Id;
         monitor.SetChanged();
         applyToPlayer?.SetItem(item, ignoreLinkedItems: false);
         applyToPlayer2?.SetItem(item, ignoreLinkedItems: false);
@@ -202,7 +202,6 @@ public sealed class CustomizationController(CustomizationModel model, Customizat
     {
         if (CategoryOf(linked) is { } category && Places.TryGetValue(category, out var place))
         {
-            // What is worn already stays when the outfit goes.
             place.Previous.Id = place.Slot.Id;
             SetCustomization(linked, applyToPlayer, applyToPlayer2, ignoreLinked: true);
         }

@@ -101,12 +101,17 @@ public class MyStableTests
     [Theory]
     [InlineData("Lastgate")]
     [InlineData("Stable at Lastgate")]
-    public void Whoever_changes_horses_at_home_still_has_both_there(string area)
+    public void Whoever_changes_horses_at_home_still_has_both_there_and_rides_off_on_the_last_one(string area)
     {
         using var run = Home.Visit(area);
         var other = Home.Owner.Horses.Add(Meadow.Herd.GenerateHorseModel(Meadow.Herd.Breeds[0]), "Another", isNew: false, AnimalSourceType.Befriended);
         run.Step(30).Open(LocalizationEnum.MENU_HERD).Open("Another").Open(LocalizationEnum.HERD_RIDE).Step(5);
         Assert.Equal((other, 2), (Home.Owner.Horses.Active, Standing().Count));
+
+        var first = SceneLoader.FindAll<Horse>().Single(horse => horse != Meadow.OwnHorse);
+        var chosen = first.HorseData.Data!.Entry;
+        run.TalkTo(first.SceneObject).Tap(LocalizationEnum.APP_YES).StepUntil(() => Home.Rider.Horse.MountedHorse == first).Travel("Wetfoot Meadow");
+        Assert.Equal(chosen, Home.Rider.Horse.MountedHorse!.HorseData.Data!.Entry);
     }
 
     [Fact]

@@ -30,6 +30,22 @@ public class BefriendingManagerTests : PlayerTests
     }
 
     [Fact]
+    public void Companions_that_an_old_save_holds_without_places_come_into_sight()
+    {
+        using var player = new PlayerRun(NewFolder());
+        var manager = AddManager();
+        manager.OnBindComplete();
+        for (var companion = 0; companion < 7; companion++)
+        {
+            Core.Get<CompanionManager>()!.AddCompanion(Assets.Get<CompanionBreed>("Kitchen hen"), "", AnimalSourceType.Bought);
+        }
+
+        Assert.Equal(-2, manager.EmptyCompanionSlots);
+        AddManager().OnBindComplete();
+        Assert.Equal((7, 0), (manager.TotalCompanionSlots, manager.EmptyCompanionSlots));
+    }
+
+    [Fact]
     public void The_first_animal_in_range_counts_until_it_is_out_of_range_or_gone()
     {
         using var player = new PlayerRun(NewFolder());

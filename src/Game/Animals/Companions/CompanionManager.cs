@@ -112,7 +112,17 @@ public sealed class CompanionManager : Component
 
     public static string GetRandomName() => HorseNames.GetRandomHorseName();
 
-    public void AddSlot() => _userManager.LocalUser.Items.AddItem(Settings.CompanionSlotAsset!);
+    public void AddSlot() => AddSlots(1);
+
+    /// <summary>However its companions came, none of the herd stays out of sight for want of a place.</summary>
+    public void MakeRoom()
+    {
+        var missing = Companions.Befriended.Count - _userManager.LocalUser.Items.NumberOfItem(Settings.CompanionSlotAsset!);
+        if (missing > 0)
+        {
+            AddSlots(missing);
+        }
+    }
 
     /// <summary>Without a name it gets one by chance.</summary>
     public CompanionEntry AddCompanion(CompanionBreed breed, string? name, AssetDBEntryAsset? asset, AnimalSourceType source) =>
@@ -153,9 +163,17 @@ public sealed class CompanionManager : Component
         {
             GrantSlotFor(purchase.Item);
         }
+
+        MakeRoom();
     }
 
-    private void OnRewardClaimed(AdventurePass.RewardClaimedEvent reward) => Array.ForEach(reward.Items, item => GrantSlotFor(item.Asset));
+    private void OnRewardClaimed(AdventurePass.RewardClaimedEvent reward)
+    {
+        Array.ForEach(reward.Items, item => GrantSlotFor(item.Asset));
+        MakeRoom();
+    }
+
+    private void AddSlots(int count) => _userManager.LocalUser.Items.AddItem(Settings.CompanionSlotAsset!, count);
 
     /// <summary>A companion that cannot be released brings its own place.</summary>
     private void GrantSlotFor(AssetDBEntryAsset? item)

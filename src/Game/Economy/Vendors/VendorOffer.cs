@@ -155,13 +155,6 @@ public sealed class VendorOffer
         for (var unit = 0; unit < count; unit++)
         {
             _companionManager.AddCompanion(breed, name: "", AnimalSourceType.Bought);
-
-            // One that cannot be released gets its place when the purchase is announced.
-            if (!breed.IsUndeletable && Items.NumberOfItem(_companionManager.Settings.CompanionSlotAsset!) < _userManager.LocalUser.Companions.Befriended.Count)
-            {
-                _companionManager.AddSlot();
-            }
-
             if (isKnownToServer)
             {
                 _userManager.LocalUser.Deliveries.Record(Item.Id);

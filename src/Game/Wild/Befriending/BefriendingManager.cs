@@ -71,7 +71,11 @@ public sealed class BefriendingManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        GiveAnimalSlots();
+        if (User.IsLoaded)
+        {
+            GiveAnimalSlots();
+            _companionManager.MakeRoom();
+        }
     }
 
     public void AddMountSlot() => _horseManager.AddSlot();
@@ -178,7 +182,7 @@ public sealed class BefriendingManager : Component, IInjectable
     /// <summary>Once in a player's life.</summary>
     private void GiveAnimalSlots()
     {
-        if (User.IsLoaded && !_storageParametersManager.GetValueOrDefault(HasReceivedSlots))
+        if (!_storageParametersManager.GetValueOrDefault(HasReceivedSlots))
         {
             var isOldHand = HasFinishedTutorial is not null && _storageParametersManager.GetValueOrDefault(HasFinishedTutorial);
             User.Items.AddItem(BuyMountCardAsset, isOldHand ? OldFreeMountSlotAmount : FreeHorseSlots);
