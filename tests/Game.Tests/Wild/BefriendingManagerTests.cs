@@ -27,6 +27,12 @@ public class BefriendingManagerTests : PlayerTests
         Core.Get<StorageParametersManager>()!.SetValue(manager.HasFinishedTutorial, true);
         manager.OnBindComplete();
         Assert.Equal((8, 7), (manager.UnlockedHorseSlots, manager.TotalCompanionSlots));
+
+        // As those did who had bought a cat when the herd was full.
+        var companions = Core.Get<CompanionManager>()!;
+        Enumerable.Range(0, 8).ToList().ForEach(_ => companions.AddCompanion(companions.Breeds[0], "", AnimalSourceType.Bought));
+        manager.OnBindComplete();
+        Assert.Equal((8, 0), (manager.TotalCompanionSlots, manager.EmptyCompanionSlots));
     }
 
     [Fact]

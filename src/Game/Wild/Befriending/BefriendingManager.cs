@@ -71,7 +71,11 @@ public sealed class BefriendingManager : Component, IInjectable
 
     public void OnBindComplete()
     {
-        GiveAnimalSlots();
+        if (User.IsLoaded)
+        {
+            GiveAnimalSlots();
+            HouseCompanions();
+        }
     }
 
     public void AddMountSlot() => _horseManager.AddSlot();
@@ -178,12 +182,21 @@ public sealed class BefriendingManager : Component, IInjectable
     /// <summary>Once in a player's life.</summary>
     private void GiveAnimalSlots()
     {
-        if (User.IsLoaded && !_storageParametersManager.GetValueOrDefault(HasReceivedSlots))
+        if (!_storageParametersManager.GetValueOrDefault(HasReceivedSlots))
         {
             var isOldHand = HasFinishedTutorial is not null && _storageParametersManager.GetValueOrDefault(HasFinishedTutorial);
             User.Items.AddItem(BuyMountCardAsset, isOldHand ? OldFreeMountSlotAmount : FreeHorseSlots);
             User.Items.AddItem(BuyCompanionCardAsset, isOldHand ? OldFreeCompanionSlotAmount : FreeCompanionSlots);
             _storageParametersManager.SetValue(HasReceivedSlots, true);
+        }
+    }
+
+    /// <summary>Some were once sold or given without a place, and the herd shows nobody who has none.</summary>
+    private void HouseCompanions()
+    {
+        if (EmptyCompanionSlots < 0)
+        {
+            User.Items.AddItem(BuyCompanionCardAsset, -EmptyCompanionSlots);
         }
     }
 }
