@@ -190,11 +190,13 @@ public class CareTests
         Choose(OpenWheel(run, other), "signpost").Step(30).Picture("another ride is on").Press(Key.Escape).Step(30);
         Assert.Equal([(200, false), (200, true)], horses.Select(Standing));
 
+        // A word with the other one on the way.
+        Choose(OpenWheel(run, other), "speech").Step(320).Answer(LocalizationEnum.HORSE_TALK_STAND).Step(200).ReadOn();
         Finish();
-        Assert.Equal([(225, false), (200, true)], horses.Select(Standing));
+        Assert.Equal([(225, false), (208, true)], horses.Select(Standing));
         Choose(OpenWheel(run, other), "signpost").Step(90);
         Finish();
-        Assert.Equal([(225, false), (225, false)], horses.Select(Standing));
+        Assert.Equal([(225, false), (233, false)], horses.Select(Standing));
 
         static HorseEntry EntryOf(Horse horse) => horse.HorseData.Data!.Entry!;
 

@@ -33,8 +33,8 @@ public sealed partial class PlayerEmote
     [Required]
     private GenericEvent _dailyMountQuestDoneEvent = null!;
 
-    /// <summary>The horse of the last talk or mount quest.</summary>
-    private HorseCare? _previousInteracted;
+    private HorseCare? _talkPartner;
+    private HorseCare? _riddenOut;
     private bool _talkGivePoints;
     private double _timeStartedTalking;
 
@@ -108,7 +108,7 @@ public sealed partial class PlayerEmote
         switch (_emotePlayerHorseMap.GetByObject(entry))
         {
             case EmotePlayerHorseType.MountQuest:
-                _previousInteracted = care;
+                _riddenOut = care;
                 care.StartCooldown((int)EmotePlayerHorseType.MountQuest);
                 care.Announce((int)EmotePlayerHorseType.MountQuest);
                 AnalyticsHelper.Event(Events.AnimalFriendship.MountQuestStarted, (Keys.Name, care.BreedId));
@@ -181,13 +181,13 @@ public sealed partial class PlayerEmote
             care.ReportNoScore(HorseCare.Talk);
         }
 
-        _previousInteracted = care;
+        _talkPartner = care;
         _timeStartedTalking = Clock.RealTime;
     }
 
     private void OnGenericEvent(GenericEvent.GenericInstanceEvent raised)
     {
-        if (raised.Event == _talkEndedEvent && _previousInteracted is { } partner)
+        if (raised.Event == _talkEndedEvent && _talkPartner is { } partner)
         {
             EndTalk(partner);
         }
@@ -199,11 +199,10 @@ public sealed partial class PlayerEmote
     }
 
     /// <summary>
-    /// A mount quest outlasts travel and restarts, but <see cref="_previousInteracted"/> does not. The horse at hand
-    /// counts then.
+    /// A mount quest outlasts travel and restarts, but <see cref="_riddenOut"/> does not. The horse at hand counts then.
     /// </summary>
     private HorseCare? FindRiddenOut() =>
-        _previousInteracted ?? (GameLevel.Instance is { } level && level.Player == _player && level.ActiveHorse.OrNone() is { } horse ? CareOf(horse) : null);
+        _riddenOut ?? (GameLevel.Instance is { } level && level.Player == _player && level.ActiveHorse.OrNone() is { } horse ? CareOf(horse) : null);
 
     private void EndTalk(HorseCare care)
     {
