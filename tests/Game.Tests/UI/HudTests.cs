@@ -143,7 +143,10 @@ public sealed class HudTests
 
             close();
             run.Step(60);
-            Assert.Equal((cover, before.Replace($"{cover}*", cover, StringComparison.Ordinal)), (cover, InView()));
+
+            // The buttons of both maps flash for new places, which the country's map has shown now.
+            before = cover == "travel" ? before.Replace("map*", "map", StringComparison.Ordinal).Replace("travel*", "travel", StringComparison.Ordinal) : before;
+            Assert.Equal((cover, before), (cover, InView()));
         }
 
         static string InView() => string.Join(' ', Elements(Atlas.Hud).Where(element => element.VisualComponent.IsActive)

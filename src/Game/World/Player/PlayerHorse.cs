@@ -155,6 +155,7 @@ public sealed class PlayerHorse : Component
             return false;
         }
 
+        // The agent tells it only of where it stands; whoever asks has a place for the player next.
         Transform.Position = place;
         return Enumerable.Range(0, Ways).Any(way => _agent.RoomTowards(Vector3.Transform(Vector3.UnitZ, Turn.Yaw(way * 360f / Ways)), WayOut) >= WayOut);
     }

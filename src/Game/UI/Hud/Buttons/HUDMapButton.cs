@@ -13,11 +13,4 @@ public sealed class HUDMapButton : HUDUnlockedMapButton
         Flashing = false;
         _sceneManager.ShowOverWorldMap(() => LevelMapManager.CloseMap(animate: false));
     }
-
-    /// <summary>The same button over the area's map may have opened it.</summary>
-    protected override void SubscribeToEvents()
-    {
-        base.SubscribeToEvents();
-        this.ListenWhileEnabled<Scenes.OverworldMapChangedEvent>(_ => Flashing = false);
-    }
 }

@@ -26,6 +26,9 @@ public abstract class HUDUnlockedMapButton : HUDConditionalComponent
         this.ListenWhileEnabled<HUD.FlashingButtonEvent>(request => Flashing |= request.Type == FlashesFor);
         this.ListenWhileEnabled<Areas.UnlockedEvent>(unlocked => Flashing |= unlocked.FlashButtonOnUnlock && FlashesOnUnlock);
         this.ListenWhileEnabled<StorageParameters.ChangedEvent>(OnStorageParameterChanged);
+
+        // Several buttons lead there, and each of them flashes for it.
+        this.ListenWhileEnabled<Scenes.OverworldMapChangedEvent>(_ => Flashing = false);
     }
 
     private void OnStorageParameterChanged(StorageParameters.ChangedEvent changed)
