@@ -85,8 +85,8 @@ public sealed class HorseFactoryManager : Component
     /// <summary>Brings the player's main horse, in place of the one that stands in the world; null when there is no room for it.</summary>
     public Horse? SpawnActiveHorse() => Horses.Active is { } entry ? BringAsActive(entry) : null;
 
-    /// <summary>Brings a horse as the main one, in place of the one before it, which may graze on where all horses stand.</summary>
-    public Horse? BringAsActive(HorseEntry entry, bool keepsFormer = false)
+    /// <summary>Brings a horse as the main one, in place of the one before it, which grazes on where all horses stand.</summary>
+    public Horse? BringAsActive(HorseEntry entry)
     {
         if (CreateBesidePlayer(entry) is not { } horse)
         {
@@ -95,7 +95,7 @@ public sealed class HorseFactoryManager : Component
 
         var level = GameLevel.Instance!;
         level.Player!.Horse.Dismount();
-        if (keepsFormer)
+        if (level.SceneInformation is { IsStable: true })
         {
             level.ActiveHorse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameGracing);
         }

@@ -99,7 +99,7 @@ public sealed class CollectionInfoWindowMount : CollectionInfoWindowBase
 
     private void RideNow()
     {
-        if (_horseFactoryManager.BringAsActive(Entry, keepsFormer: Level.SceneInformation is { IsStable: true }) is not null)
+        if (_horseFactoryManager.BringAsActive(Entry) is not null)
         {
             Windows.CloseAllWindows();
         }
