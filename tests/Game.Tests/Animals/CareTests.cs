@@ -255,10 +255,14 @@ public class CareTests
         Assert.Equal((true, false), (Rider.Animator.IsInOneShot, OwnHorse.Anims.IsInOneShot));
         run.StepUntil(() => !IsWatching);
 
+        // Left alone in the yard it would graze on in the middle of the dance.
         Owner.Horses.ForceSetFriendShipLevel(Entry, 5, null);
-        Choose(Open(LocalizationEnum.HUD_EMOTES), "dance").Step(405).Picture("dance").Step(45).Picture("dance 2");
+        OwnHorse.FSM.SetState(HorseFSM.AIStates.TameGracing);
+        Choose(Open(LocalizationEnum.HUD_EMOTES), "dance").Step(405).Picture("dance").Step(45).Picture("dance 2").Step(300);
         Assert.True(Rider.Animator.IsInLoopingState && OwnHorse.Anims.IsInLoopingState);
+        Assert.Equal(HorseFSM.AIStates.Tame, OwnHorse.FSM.CurrentState);
         AssertInControl(run.Tap(Thumb).Step(60));
+        Assert.NotEqual(HorseFSM.AIStates.Tame, OwnHorse.FSM.CurrentState);
 
         GameRun Open(LocalizationEnum button) => run.Tap(button).Step(40);
     }

@@ -115,6 +115,18 @@ public class MyStableTests
     }
 
     [Fact]
+    public void The_horse_that_could_not_pass_a_gate_at_home_stays_there()
+    {
+        using var run = Home.Visit();
+        var alpaca = Meadow.Own(Meadow.NewHorse(breed: "Hum Alpaca")).Entry;
+        var thorns = Assets.Get<Template>("Thorn gate").Instantiate(Meadow.Beside(0, 6), Quaternion.Identity);
+        Meadow.MountIfAllowed(run);
+        thorns.Require<Challenge>().TryToActivateChallenge();
+        run.Step(30).Tap(LocalizationEnum.APP_YES).Step(5);
+        Assert.Equal((alpaca, 2), (Home.Rider.Horse.MountedHorse!.HorseData.Data!.Entry, Standing().Count));
+    }
+
+    [Fact]
     public void Hither_gets_up_from_the_straw_and_stands_there_once()
     {
         using var run = Errands.Play("Stable at Lastgate");

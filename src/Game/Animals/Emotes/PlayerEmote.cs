@@ -99,11 +99,21 @@ public sealed partial class PlayerEmote : CharacterEmote
     private IEnumerator<Wait?> CoPlayEmote(EmotePlayerAssetMap.EmoteAssetEntry entry)
     {
         using var scene = new WatchedScene(_cutsceneManager, _inputManager);
-        var horse = _player.Horse.ActiveHorse.OrNone() is { } active && CareOf(active)?.IsAtHighestLevel == true ? active : null;
+        var friend = _player.Horse.ActiveHorse.OrNone() is { } active && CareOf(active) is { IsAtHighestLevel: true } care ? care : null;
         Announce(entry.OnStartEvent);
         Anims.PlayAnimation(entry.Animation);
-        horse?.Anims.PlayAnimation(entry.HorseAnimation);
-        yield return StartRoutine(CoActToEnd(horse, scene, float.PositiveInfinity));
+        try
+        {
+            // One that grazes would soon rather do that.
+            friend?.HoldStill();
+            friend?.Horse.Anims.PlayAnimation(entry.HorseAnimation);
+            yield return StartRoutine(CoActToEnd(friend?.Horse, scene, float.PositiveInfinity));
+        }
+        finally
+        {
+            friend?.LetGo(_player);
+        }
+
         Announce(entry.OnStopEvent);
     }
 
