@@ -60,18 +60,23 @@ public class WildHudTests
     }
 
     [Fact]
-    public void What_a_gate_asks_is_not_shown_over_a_horse_that_was_left_before_it()
+    public void What_a_gate_asks_is_not_shown_over_a_horse_that_was_left_before_it_nor_a_rune_while_its_horse_is_befriended()
     {
         using var run = Begin();
         var gate = SceneLoader.FindAll<HorseChallenge>(inactiveToo: true).First();
         Herd.SetActive(Own(NewHorse(breed: "Nightjar")).Entry!);
         MountIfAllowed(run.Step(30));
-        var mark = OwnHorse.SceneObject.GetInChildren<AnimalSkillIndicator>()!.Transform.Find("mark")!.SceneObject;
+        var wild = Meet("Hum Alpaca");
+        run.Step(2);
+        var (mark, rune) = (MarkOf(OwnHorse.SceneObject), MarkOf(wild.SceneObject));
         EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(gate, InSkillGate: true));
-        Assert.True(mark.ActiveSelf);
+        Assert.Equal((true, true), (mark.ActiveSelf, rune.ActiveSelf));
         Rider.Horse.Dismount();
+        EventManager<Animal.ToggleBefriending>.Invoke(new(Befriending: true, wild));
         EventManager<Player.PlayerInSkillGateToggleEvent>.Invoke(new(gate, InSkillGate: false));
-        Assert.False(mark.ActiveSelf);
+        Assert.Equal((false, false), (mark.ActiveSelf, rune.ActiveSelf));
+
+        static SceneObject MarkOf(SceneObject horse) => horse.GetInChildren<AnimalSkillIndicator>()!.Transform.Find("mark")!.SceneObject;
     }
 
     [Fact]

@@ -46,16 +46,13 @@ public sealed class AnimalSkillIndicator : Component
         Setup(_animal is { IsWild: true, FSM.CurrentState: not (HorseFSM.AIStates.Tame or HorseFSM.AIStates.Docile) }
             && _animal.HorseData.Data?.Skill is { Type: SkillType.Rune } rune ? rune.Icon : null);
 
+    /// <summary>The rider may get off before leaving the gate.</summary>
     private void OnSkillGate(Player.PlayerInSkillGateToggleEvent toggled)
     {
-        if (!toggled.InSkillGate)
+        if (!_animal.IsWild)
         {
-            // The rider may have got off before leaving.
-            ShowRune();
-        }
-        else if (GameLevel.Instance?.Player?.Horse.MountedHorse == _animal)
-        {
-            Setup(toggled.SkillGate.CanActivateChallenge ? toggled.SkillGate.RequiredSkill?.Icon : null);
+            var isAsked = toggled is { InSkillGate: true, SkillGate.CanActivateChallenge: true } && GameLevel.Instance?.Player?.Horse.MountedHorse == _animal;
+            Setup(isAsked ? toggled.SkillGate.RequiredSkill?.Icon : null);
         }
     }
 
