@@ -159,7 +159,9 @@ public sealed partial class StoryTests
     {
         StandBefore("The Owl's Tenancy", LocalizationEnum.QUEST_OWL_FEN, "Mutterwood");
         Ask("Fen").Answer(LocalizationEnum.QUEST_OWL_EMPTY);
-        while (Level<BefriendingManager>().HasEmptyCompanionSlots)
+
+        // One more than there are places.
+        while (Level<BefriendingManager>().EmptyCompanionSlots >= 0)
         {
             Core.Get<CompanionManager>()!.AddCompanion(Assets.Get<CompanionBreed>("Jackdaw"), "", AnimalSourceType.Befriended);
         }

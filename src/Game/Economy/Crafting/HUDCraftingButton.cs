@@ -50,10 +50,7 @@ public sealed class HUDCraftingButton : HUDConditionalComponent
         if (changed.FirstTimeSeen && changed.Item.GetComponent<AssetDBRecipeComponent>() is not null)
         {
             _newRecipePip.SetState(OffersIndicator.State.IconUpdated);
-            if (HUD is { IsVisible: true })
-            {
-                VerifyConditions();
-            }
+            VerifyConditions();
         }
     }
 }

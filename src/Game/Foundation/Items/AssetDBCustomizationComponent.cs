@@ -15,6 +15,4 @@ public sealed class AssetDBCustomizationComponent : AssetDBEntryComponent
     public Template? AlternativeTemplateForDisplay => _alternativeTemplateForDisplay?.Template;
 
     public Tag? SlotCategory => OverrideCategory ?? Owner.Category;
-
-    public bool HasLinkedItems => LinkedItems.Length > 0;
 }
