@@ -110,7 +110,9 @@ public class MyStableTests
 
         var first = SceneLoader.FindAll<Horse>().Single(horse => horse != Meadow.OwnHorse);
         var chosen = first.HorseData.Data!.Entry;
-        run.TalkTo(first.SceneObject).Tap(LocalizationEnum.APP_YES).StepUntil(() => Home.Rider.Horse.MountedHorse == first).Travel("Wetfoot Meadow");
+        run.TalkTo(first.SceneObject).Step(900);
+        Assert.InRange(Vector3.Distance(first.Transform.Position, Home.Rider.Transform.Position), 0, 3);
+        run.Tap(LocalizationEnum.APP_YES).StepUntil(() => Home.Rider.Horse.MountedHorse == first).Travel("Wetfoot Meadow");
         Assert.Equal(chosen, Home.Rider.Horse.MountedHorse!.HorseData.Data!.Entry);
     }
 

@@ -124,14 +124,19 @@ public sealed class NPCAgentHorse : NPCAgentAnimal
         }
     }
 
-    private void AskIfHorseShouldBeMain() => DialogueManager.AskQuestion(
-        new LocalizationKey(LocalizationEnum.HORSE_MAIN_TITLE).Text,
-        new LocalizationKey(LocalizationEnum.HORSE_MAIN_QUESTION).Format(_horse.HorseData.Data?.Entry?.Name),
-        new LocalizationKey(LocalizationEnum.APP_NO).Text,
-        new LocalizationKey(LocalizationEnum.APP_YES).Text,
-        onRedButton: null,
-        onGreenButton: BecomeMain,
-        closeOnBackButton: false);
+    /// <summary>It waits for the answer: meanwhile it could graze its way across the yard, and be mounted from afar.</summary>
+    private void AskIfHorseShouldBeMain()
+    {
+        _horse.FSM.SetState(HorseFSM.AIStates.Tame);
+        DialogueManager.AskQuestion(
+            new LocalizationKey(LocalizationEnum.HORSE_MAIN_TITLE).Text,
+            new LocalizationKey(LocalizationEnum.HORSE_MAIN_QUESTION).Format(_horse.HorseData.Data?.Entry?.Name),
+            new LocalizationKey(LocalizationEnum.APP_NO).Text,
+            new LocalizationKey(LocalizationEnum.APP_YES).Text,
+            onRedButton: () => _horse.OrNone()?.FSM.SetState(HorseFSM.AIStates.TameGracing),
+            onGreenButton: BecomeMain,
+            closeOnBackButton: false);
+    }
 
     private void BecomeMain()
     {
