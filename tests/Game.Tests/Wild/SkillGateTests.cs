@@ -175,6 +175,19 @@ public class SkillGateTests
     }
 
     [Fact]
+    public void A_parcel_of_the_next_deal_is_offered_to_who_has_stayed_at_the_gate()
+    {
+        using var run = Begin();
+        var gate = Prepare(SkillGateType.Climbing, "Treetop parcel");
+        PetTests.Bring("Red squirrel");
+        Approach(run, gate);
+        gate.Guard(null, () => { });
+        run.Step(30);
+        gate.Guard(Assets.Get<AssetDBEntryAsset>("Treetop parcel"), () => { });
+        TapGate(run.Step(30), gate).StepUntil(() => Parcel(gate) is not null, what: "the parcel of the next deal");
+    }
+
+    [Fact]
     public void A_trail_shows_only_near_a_player_whose_companion_has_the_nose()
     {
         using var run = Begin();

@@ -116,6 +116,15 @@ public abstract class Challenge : Component
         Offer();
     }
 
+    /// <summary>An area that was switched off and on again around the player is not entered anew.</summary>
+    internal void OnPlayerStays()
+    {
+        if (!_isPlayerNear)
+        {
+            OnPlayerEntered();
+        }
+    }
+
     internal void OnPlayerLeft()
     {
         _isPlayerNear = false;

@@ -15,6 +15,14 @@ public sealed class ChallengeAreaTrigger : Component, ITriggerListener
         }
     }
 
+    void ITriggerListener.OnTriggerStay(Collider other)
+    {
+        if (_skillGate.IsPlayer(other))
+        {
+            _skillGate.OnPlayerStays();
+        }
+    }
+
     void ITriggerListener.OnTriggerExit(Collider other)
     {
         if (_skillGate.IsPlayer(other))
