@@ -122,7 +122,10 @@ public sealed partial class StoryTests
         UseUp("Windfall apple");
         var cob = Assert.Single(SceneLoader.FindAll<Horse>());
         _run.Do(BefriendingVerbs.Approach(cob), 90).Step(150).Do(BefriendingVerbs.Befriend(cob, Wilderness.Apple), 180);
-        Restart();
+        Quit();
+        _now = _now.AddDays(1);
+        Start();
+        ReadOn();
 
         Told(LocalizationEnum.QUEST_KETTLE_NAME).Do(StoryVerbs.Adopt(Assert.Single(SceneLoader.FindAll<Horse>())), 120).Step(90);
         Told(LocalizationEnum.QUEST_DRIBBLE_MOUNT);
