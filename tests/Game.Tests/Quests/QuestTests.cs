@@ -94,6 +94,18 @@ public class QuestTests : RestartTests
     }
 
     [Fact]
+    public void A_daily_that_was_left_undone_and_is_dealt_again_the_next_day_can_be_followed_again()
+    {
+        foreach (var day in (int[])[0, 1])
+        {
+            using var run = Play("Wetfoot Meadow", Home, day);
+            Assert.True(Quests.IsQuestAvailable(Quest("Five of Anything")));
+            Quests.StartQuest(Quest("Five of Anything"));
+            run.Step(5).AssertLed();
+        }
+    }
+
+    [Fact]
     public void Nobody_is_sent_to_Maud_while_she_is_away_for_the_last_night()
     {
         using var run = Play("Wornstone");

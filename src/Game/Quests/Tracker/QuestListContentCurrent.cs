@@ -45,7 +45,7 @@ public sealed class QuestListContentCurrent : QuestListContent
         {
             NextQuest();
         }
-        else if (Quests.IsQuestFinished(current) || Quests.IsQuestWaiting(current))
+        else if (!Quests.IsQuestActive(current))
         {
             QuestFinished(current);
         }
