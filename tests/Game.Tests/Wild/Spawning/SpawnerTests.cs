@@ -188,7 +188,7 @@ public class SpawnerTests
     }
 
     [Fact]
-    public void A_thief_of_the_players_level_or_nobody_keeps_the_lookout_for_a_day()
+    public void One_of_the_thieves_or_nobody_keeps_the_lookout_for_a_day()
     {
         using var run = Begin();
         var (lookout, seen) = (Spawner("thief"), new HashSet<string?>());
@@ -200,7 +200,7 @@ public class SpawnerTests
             seen.Add(thief);
         }
 
-        Assert.Equivalent((string?[])[null, "Magpie in wait"], seen, strict: true);
+        Assert.Equivalent((string?[])[null, "Magpie in wait", "Squirrel in wait"], seen, strict: true);
 
         string? Look()
         {
