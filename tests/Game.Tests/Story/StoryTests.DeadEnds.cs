@@ -358,6 +358,7 @@ public sealed partial class StoryTests
         StandBefore("Seven Latches", LocalizationEnum.QUEST_LATCHES_HALE, "Low Tidings");
         GoInto("Beside Hale");
         Told(LocalizationEnum.QUEST_LATCHES_ALPACA).Travel("Upper Hum");
+        FillTheHerd();
         Ask("Agnes");
         ReadOn();
         Win("alpaca", "Carrot");
