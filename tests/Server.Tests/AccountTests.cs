@@ -156,19 +156,22 @@ public class AccountTests
             await full.Ask("UpdatePlayerData", new { Data = Enumerable.Range(0, 20).ToDictionary(number => $"{version} {number}", _ => new string('x', 300_000)), DataVersion = version });
         }
 
-        async Task<double> MeasureCalls(TestPlayer player)
+        async Task<double> MeasureCall(TestPlayer player)
         {
             var start = Stopwatch.GetTimestamp();
-            for (var call = 0; call < 20; call++)
-            {
-                await player.Ask("AddCurrency", new { amount = 1 });
-            }
-
+            await player.Ask("AddCurrency", new { amount = 1 });
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 
-        await MeasureCalls(full);
-        Assert.InRange(await MeasureCalls(full), 0, 10 * await MeasureCalls(other));
+        // A busy machine delays any call, but hardly all of one player's: the quickest of each tells what a question costs.
+        var (quickestOfFull, quickestOfOther) = (double.MaxValue, double.MaxValue);
+        for (var call = 0; call < 40; call++)
+        {
+            quickestOfFull = Math.Min(quickestOfFull, await MeasureCall(full));
+            quickestOfOther = Math.Min(quickestOfOther, await MeasureCall(other));
+        }
+
+        Assert.InRange(quickestOfFull, 0, 3 * quickestOfOther);
         for (var number = 0; number < 6; number++)
         {
             Assert.InRange((await full.Ask("GetPlayerData", number: $"{number}")).Length, 12_000_000, int.MaxValue);
