@@ -141,7 +141,9 @@ public sealed partial class StoryTests
             Told(LocalizationEnum.QUEST_FARM_CLEAR).TalkTo(debris).Step(90);
         }
 
+        // The promised one comes beside the player's own.
         Told(LocalizationEnum.QUEST_FARM_STOVE);
+        Assert.Equal(1, Owner.CountSpare(Thing("Wooden bench")));
     }
 
     private void LeaveDuringTheVisit()
