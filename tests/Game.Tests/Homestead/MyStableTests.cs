@@ -117,6 +117,13 @@ public class MyStableTests
     }
 
     [Fact]
+    public void Whoever_comes_home_on_foot_can_whistle_for_the_horse()
+    {
+        using var run = Home.Visit("Stable at Lastgate");
+        run.Step(60).Tap(LocalizationEnum.HUD_WHISTLE).StepUntil(() => Meadow.OwnHorse.FSM.CurrentState == HorseFSM.AIStates.Tame);
+    }
+
+    [Fact]
     public void The_horse_that_could_not_pass_a_gate_at_home_stays_there()
     {
         using var run = Home.Visit();

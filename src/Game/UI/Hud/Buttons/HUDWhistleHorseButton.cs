@@ -31,5 +31,11 @@ public sealed class HUDWhistleHorseButton : HUDRidingButton
         {
             Flashing = changed.State == HorseFSM.AIStates.TameWhistle;
         }
+
+        // In a place that one enters on foot, the HUD is there before the horse.
+        if (changed.Horse == ActiveHorse)
+        {
+            VerifyConditions();
+        }
     }
 }
