@@ -326,7 +326,7 @@ public class AccountTests
         var folder = Directory.CreateTempSubdirectory("bramblemane-server-").FullName;
         await using (var server = await GameServer.StartAsync(new ServerOptions { Port = 0, DataFolder = folder, Linger = TimeSpan.FromSeconds(2) }))
         {
-            using var http = new HttpClient { BaseAddress = new Uri(server.Url) };
+            using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(server.Url) };
             for (var knock = 0; knock < 25; knock++)
             {
                 await Task.Delay(100);
