@@ -18,11 +18,13 @@ public abstract record Request
     /// <param name="DisplayName">Where friends are only met, the name comes with the player.</param>
     /// <param name="Folder">Holds the profile that plays on this account.</param>
     /// <param name="LastFolder">Held it before, as the server said. The game has made sure that nobody plays on this account from there.</param>
+    /// <param name="TimeDiff">The player's time zone: the answer tells which season it is there. Nobody asks where friends are only met.</param>
     public sealed record Login(
         [property: MinLength(32)] string DeviceKey,
         [property: RegularExpression(NamePattern)] string DisplayName = "",
         [property: MaxLength(32_767)] string Folder = "",
-        [property: MaxLength(32_767)] string LastFolder = "") : Request
+        [property: MaxLength(32_767)] string LastFolder = "",
+        long? TimeDiff = null) : Request
     {
         /// <summary>Keeps the device's key out of logs.</summary>
         public override string ToString() => nameof(Login);

@@ -5,7 +5,7 @@ namespace Bramblemane.Server;
 /// <summary>Notices when the last player is gone, so that a server started by a game ends by itself.</summary>
 internal sealed class Presence(TimeSpan linger)
 {
-    private long _lastSeen = Environment.TickCount64;
+    private long _lastSeen;
     private int _open;
     private int _connections;
 
@@ -41,6 +41,8 @@ internal sealed class Presence(TimeSpan linger)
             await Task.Delay(Timeout.Infinite, stopping);
         }
 
+        // Until now nobody could come.
+        Interlocked.Exchange(ref _lastSeen, Environment.TickCount64);
         while (true)
         {
             var quiet = Volatile.Read(ref _open) > 0 ? TimeSpan.Zero : TimeSpan.FromMilliseconds(Environment.TickCount64 - Interlocked.Read(ref _lastSeen));

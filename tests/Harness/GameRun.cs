@@ -1,3 +1,4 @@
+using System.Globalization;
 using Bramblemane.Game;
 using Bramblemane.Server;
 using Input = Bramblemane.Engine.Input;
@@ -207,6 +208,9 @@ public sealed class GameRun : IDisposable
     {
         // A test that failed before it held its run could not end it.
         _running?.End();
+
+        // Tests read English words, whatever the computer speaks.
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en");
         var ownFolder = options.ProfileFolder == Profile.DefaultFolder
             ? Directory.CreateTempSubdirectory("bramblemane-").FullName
             : null;

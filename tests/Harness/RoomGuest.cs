@@ -11,7 +11,7 @@ public sealed class RoomGuest : IDisposable
 
     public RoomGuest(string server, string name)
     {
-        _http = new HttpClient { BaseAddress = new Uri(server) };
+        _http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(server) };
         var login = Post<LoginReply>("/login", new Request.Login(name.PadRight(32, '.')));
         _http.DefaultRequestHeaders.Authorization = new("Bearer", login.EntityToken.Token);
         PlayerId = login.PlayerId;

@@ -83,7 +83,7 @@ internal sealed class TestServer : IAsyncDisposable
 
     public async Task<TestPlayer> LogInAsync(string name)
     {
-        var http = new HttpClient { BaseAddress = new Uri(Server.Url) };
+        var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(Server.Url) };
         var answer = await http.PostAsJsonAsync("/login", new { DeviceKey = name.PadRight(32, '.') }, WireFormat.Options);
         var reply = (await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<LoginReply>())!;
         http.DefaultRequestHeaders.Authorization = new("Bearer", reply.EntityToken.Token);

@@ -22,13 +22,7 @@ internal static class AccountOperations
         operations.AddQuestion<Request.ServerTimeTicks>((call, _) => TicksText(call.UtcNow));
         operations.Add<Request.ServerTimeTicksLocal>((call, request) =>
         {
-            var difference = TimeSpan.FromTicks(request.TimeDiff);
-            if (difference < -FarthestZone || difference > FarthestZone)
-            {
-                throw new ServiceException(ServiceErrorCode.InvalidRequest, "There is no such time zone.");
-            }
-
-            call.Account.UtcOffset = difference;
+            call.Account.UtcOffset = ReadZone(request.TimeDiff);
             return TicksText(call.LocalNow);
         });
         operations.AddQuestion<Request.GetPlayerData>((call, request) =>
@@ -82,6 +76,7 @@ internal static class AccountOperations
             var known = services.Accounts.FindByDevice(login.DeviceKey);
             var account = known ?? CreateAccount(services, login.DeviceKey, now);
             MoveIn(account, login, services.Database.Folder);
+            account.UtcOffset = login.TimeDiff is { } timeDiff ? ReadZone(timeDiff) : account.UtcOffset;
             var lastLogin = account.LastLogin;
             account.FirstLogin ??= now;
             account.LastLogin = now;
@@ -99,6 +94,14 @@ internal static class AccountOperations
                 Payload = Describe(services, account),
             };
         });
+    }
+
+    private static TimeSpan ReadZone(long timeDiff)
+    {
+        var difference = TimeSpan.FromTicks(timeDiff);
+        return difference >= -FarthestZone && difference <= FarthestZone
+            ? difference
+            : throw new ServiceException(ServiceErrorCode.InvalidRequest, "There is no such time zone.");
     }
 
     /// <summary>

@@ -178,31 +178,29 @@ public class CareTests
     {
         using var run = BeginInTheOpen();
         var other = Place(Own(NewHorse()), -2, 4);
-        Horse[] horses = [OwnHorse, other];
-        foreach (var horse in horses)
-        {
-            Owner.Horses.ForceSetFriendShipLevel(EntryOf(horse), 3, null);
-        }
+        HorseEntry[] herd = [Entry, other.HorseData.Data!.Entry!];
+        Array.ForEach(herd, horse => Owner.Horses.ForceSetFriendShipLevel(horse, 3, null));
 
         using var ears = new Ears("HorseInteraction OnEvent, Target: ActiveHorse, EventType: MountQuest");
         Choose(OpenWheel(run, OwnHorse).Picture("whole wheel"), "signpost").Step(90).Picture("ride out");
         Assert.Empty(ears.Unheard);
         Choose(OpenWheel(run, other), "signpost").Step(30).Picture("another ride is on").Press(Key.Escape).Step(30);
-        Assert.Equal([(200, false), (200, true)], horses.Select(Standing));
+        Assert.Equal([(200, false), (200, true)], herd.Select(Standing));
 
-        // A word with the other one on the way.
+        // On the way, a word with the other one, and a change to it and back.
         Choose(OpenWheel(run, other), "speech").Step(320).Answer(LocalizationEnum.HORSE_TALK_STAND).Step(200).ReadOn();
+        Factory.BringAsActive(herd[1]);
+        Factory.BringAsActive(herd[0]);
+        run.Step(30);
         Finish();
-        Assert.Equal([(225, false), (208, true)], horses.Select(Standing));
+        Assert.Single(OwnHorse.SceneObject.GetAllInChildren<FriendshipHeartIcon>());
+        Assert.Equal([(225, false), (208, true)], herd.Select(Standing));
         Choose(OpenWheel(run, other), "signpost").Step(90);
         Finish();
-        Assert.Equal([(225, false), (233, false)], horses.Select(Standing));
+        Assert.Equal([(225, false), (233, false)], herd.Select(Standing));
 
-        static HorseEntry EntryOf(Horse horse) => horse.HorseData.Data!.Entry!;
-
-        static (int Points, bool MayAsk) Standing(Horse horse) => (
-            Owner.Horses.GetFriendship(EntryOf(horse)),
-            Owner.Horses.EmoteFriendshipable(EntryOf(horse), (int)EmotePlayerHorseType.MountQuest));
+        static (int Points, bool MayAsk) Standing(HorseEntry horse) =>
+            (Owner.Horses.GetFriendship(horse), Owner.Horses.EmoteFriendshipable(horse, (int)EmotePlayerHorseType.MountQuest));
 
         static void Finish() => Owner.Quests2.ForceFinishQuest(
             Assets.AllOf<Quest2Asset>().Single(quest => quest.Type == QuestType.AnimalQuest && Owner.Quests2.IsQuestActive(quest)));

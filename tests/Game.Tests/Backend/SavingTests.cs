@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using System.Text;
 
 namespace Bramblemane.Game.Tests;
@@ -372,14 +373,16 @@ public class SavingTests : PlayerTests
             player.Save();
         }
 
-        // "starts" is the harness's own. The game opens "in-use" first, and would find all others free if they came free together.
-        foreach (var file in Directory.GetFiles(folder).Where(file => !file.EndsWith("starts", StringComparison.Ordinal)))
-        {
-            var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
-            _ = Task.Delay(file.EndsWith("in-use", StringComparison.Ordinal) ? 100 : 400).ContinueWith(_ => held.Dispose(), TaskScheduler.Default);
-        }
+        // Each comes free once the game was refused it. "starts" is the harness's own.
+        var held = Directory.GetFiles(folder).Where(file => !file.EndsWith("starts", StringComparison.Ordinal))
+            .Select(file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
+        void LetGo(object? sender, FirstChanceExceptionEventArgs refused) =>
+            held.Find(file => refused.Exception.Message.Contains($"'{file.Name}'", StringComparison.Ordinal))?.Dispose();
 
+        AppDomain.CurrentDomain.FirstChanceException += LetGo;
         using var next = new PlayerRun(folder);
+        AppDomain.CurrentDomain.FirstChanceException -= LetGo;
+        Assert.All(held, file => Assert.False(file.CanRead));
         Assert.Equal((1, 107), (Preferences.GetInt("kept"), next.User.Currency.Soft));
     }
 

@@ -511,7 +511,8 @@ public sealed class RoomTests : PlayerTests
         run.Step(60);
         Assert.False(Rooms.IsConnected);
         Assert.Empty(guests[0].Connection.FindFriends([guests[1].PlayerId]).Result);
-        using var forged = new RoomConnection(new HttpClient { BaseAddress = new Uri(server.Url) }, guests[1].PlayerId, guests[0].Token, Core.Version);
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(server.Url) };
+        using var forged = new RoomConnection(http, guests[1].PlayerId, guests[0].Token, Core.Version);
         Assert.Throws<AggregateException>(() => forged.Open().Wait());
         Assert.True(Enter(done => Rooms.CreateRoom(done)));
 

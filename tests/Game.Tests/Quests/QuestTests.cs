@@ -233,6 +233,13 @@ public class QuestTests : RestartTests
         Assert.Equal([Marrow, "Five of Anything"], Shown<QuestMenuItem>().Select(entry => TextOf(entry.SceneObject)));
         run.Tap("Five of Anything").Press(Key.Escape).Step(30);
         Assert.Equal("Pick up any ingredients. 1/5", Tracked);
+
+        run.Tap(LocalizationEnum.HUD_MENU).Step(60);
+        Quests.FinishTask(Quest(Marrow), Quest(Marrow).Tasks[0]);
+        run.Step(60 * 7).Press(Key.Escape).Step(90).Picture("news that came while the menu was open");
+        Assert.Equal(Quest(Marrow).Tasks[1].Description, Tracked);
+        run.Step(300);
+        Assert.Equal("Pick up any ingredients. 1/5", Tracked);
     }
 
     [Fact]

@@ -33,6 +33,17 @@ public class CalendarTests : PlayerTests
         EventManager<Happening.HappeningEnded>.Unsubscribe(NoteEnd);
     }
 
+    [Theory]
+    [InlineData("2026-03-25 02:00", -8, "15", "16")]
+    [InlineData("2026-03-24 20:00", 10, "16", "17")]
+    public void A_newcomer_s_first_start_tells_of_the_season_and_the_happening_of_the_own_day(string utc, int zone, string season, string scarf)
+    {
+        using var player = new PlayerRun(NewFolder(), load: false, clock: DateTime.Parse(utc, CultureInfo.InvariantCulture));
+        Clock.FollowSteps(Clock.UtcNow, TimeSpan.FromHours(zone));
+        player.Load();
+        Assert.Equal((season, scarf), (player.Backend.TitleData["season"], player.Backend.TitleData["round_scarf"]));
+    }
+
     [Fact]
     public void Saved_events_fire_once_in_order_whatever_their_handlers_do()
     {

@@ -128,8 +128,10 @@ public class RidingTests
             Assert.Equal(isRight ? 0.5f : -0.5f, Rider.Transform.Position.X - place.X, 0.05f);
         }
 
-        // In a nook between bushes, the horse itself would shut the rider in.
-        foreach (var (x, z, size) in ((float, float, Vector3)[])[(-1.4f, 0, new(0.4f, 2, 2)), (-0.9f, 0.9f, new(1, 2, 0.2f)), (-0.9f, -0.9f, new(1, 2, 0.2f))])
+        // In a nook between bushes, the horse itself would shut the rider in. On the other side one is only a hand's breadth in the way.
+        OwnHorse.Mover.TeleportTo(Pasture - new Vector3(0.2f, 0, 0), out place);
+        foreach (var (x, z, size) in ((float, float, Vector3)[])
+            [(-1.4f, 0, new(0.4f, 2, 2)), (-0.9f, 0.9f, new(1, 2, 0.2f)), (-0.9f, -0.9f, new(1, 2, 0.2f)), (0.9f, 0, new(0.2f, 2, 2))])
         {
             var bush = SceneObject.Create("bush");
             bush.Transform.Position = place + new Vector3(x, 0, z);
@@ -139,7 +141,9 @@ public class RidingTests
         Rider.Horse.Mount(OwnHorse);
         run.Step(5);
         Rider.Horse.Dismount();
-        Assert.Equal((false, 0.5f), (Rider.Horse.MountedFromRightSide, MathF.Round(Rider.Transform.Position.X - place.X, 1)));
+        run.Step(5);
+        Assert.False(Rider.Horse.MountedFromRightSide);
+        Assert.InRange(Rider.Transform.Position.X - place.X, 0.4f, 0.48f);
     }
 
     [Fact]

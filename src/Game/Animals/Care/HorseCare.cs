@@ -79,8 +79,10 @@ internal sealed class HorseCare(Horse horse, HorseEntry entry)
             return;
         }
 
+        // During a ride, the player may have changed to another horse and back.
+        var inWorld = horse.OrNone() ?? HorseFactoryManager.FindInWorld(entry).FirstOrDefault();
         Report(Events.AnimalFriendship.FriendshipScore, index);
-        Horses.AddFriendship(entry, _friendshipManager.Required.AnimalFriendshipInteractionPoints(index), horse.OrNone()?.SceneObject);
+        Horses.AddFriendship(entry, _friendshipManager.Required.AnimalFriendshipInteractionPoints(index), inWorld?.SceneObject);
     }
 
     public void ReportNoScore(int index) => Report(Events.AnimalFriendship.FriendshipNoScore, index);

@@ -201,7 +201,7 @@ public sealed partial class BackendManager : Component
             DeviceKey.DropIfCopiedFrom(lastFolder);
         }
 
-        return new Request.Login(DeviceKey.Get(), Folder: Profile.AccountFolder, LastFolder: lastFolder);
+        return new Request.Login(DeviceKey.Get(), Folder: Profile.AccountFolder, LastFolder: lastFolder, TimeDiff: Clock.UtcOffset.Ticks);
     }
 
     private void GetTime(Request request, OnGetServerTimeUTC onComplete)

@@ -48,6 +48,9 @@ public sealed class QuestList : HUDComponent
     private Tween? _tempQuestDisplaySequence;
     private Tween? _questListOpenCloseSequence;
 
+    /// <summary>The latest news of another quest that came while the tracker was out of view.</summary>
+    private Quest2.TaskChangedEvent? _missed;
+
     private Quests2Controller Quests => _userManager.LocalUser.Quests2;
 
     private bool IsOpen => _storageParametersManager.GetValueOrDefault(_questListOpenParameter);
@@ -88,10 +91,23 @@ public sealed class QuestList : HUDComponent
 
     protected override void OnStep()
     {
-        while (IsVisibleAndStatic && _updates.TryDequeue(out var changed))
+        if (!IsVisibleAndStatic)
+        {
+            return;
+        }
+
+        while (_updates.TryDequeue(out var changed))
         {
             Apply(changed);
         }
+
+        // By now the quest may be over, or the one that is followed.
+        if (_missed is { } missed && Quests.IsQuestActive(missed.Quest) && Quests.GetCurrentQuest() is { } current && current != missed.Quest)
+        {
+            ShowTaskUpdate(missed);
+        }
+
+        _missed = null;
     }
 
     private void OnQuestChanged(Quest2.ChangedEvent changed)
@@ -129,7 +145,14 @@ public sealed class QuestList : HUDComponent
         }
         else if (changed.Task is not Quest2CounterTaskAsset counter || changed.PreviousIntValue < counter.Value)
         {
-            ShowTaskUpdate(changed);
+            if (IsVisibleAndStatic)
+            {
+                ShowTaskUpdate(changed);
+            }
+            else
+            {
+                _missed = changed;
+            }
         }
     }
 

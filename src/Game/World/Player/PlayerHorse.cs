@@ -146,11 +146,11 @@ public sealed class PlayerHorse : Component
     /// <summary>The player must be able to walk on from there: the horse and a bush may leave no way out between them.</summary>
     private bool HasRoom(Horse horse, bool toRight)
     {
-        const float Exactly = 0.02f;
+        const float HandsBreadth = 0.1f;
         const float WayOut = 1.2f;
         const int Ways = 8;
         var place = BesideOf(horse, toRight);
-        if (!Navigation.TryFindNearest(place, 1, out var nearest, radius: _agent.Radius) || (nearest - place).Flattened().Length() >= Exactly)
+        if (!Navigation.TryFindNearest(place, 1, out var nearest, radius: _agent.Radius) || (nearest - place).Flattened().Length() >= HandsBreadth)
         {
             return false;
         }
