@@ -73,8 +73,12 @@ public sealed class MyStable : Component
         var isRidden = _gameLevel.Player?.Horse.MountedHorse is { } ridden && EntryOf(ridden) == development.HorseEntry;
         if (development.FoalState is HorseManager.DevelopmentState.FoalClaimed or HorseManager.DevelopmentState.Adult && HasSpawnedHorses && !isRidden)
         {
+            // Its new body stands where the old one did, or the player would have to look for it.
+            (Vector3, Quaternion)? place = HorseFactoryManager.FindInWorld(development.HorseEntry) is [var body, ..]
+                ? (body.Transform.Position, body.Transform.Rotation)
+                : null;
             RemoveCopyOf(development.HorseEntry, except: _gameLevel.ActiveHorse);
-            InstantiateHorseInPreviousOrRandomPos(development.HorseEntry);
+            InstantiateHorseInPreviousOrRandomPos(development.HorseEntry, place);
         }
     }
 
@@ -188,16 +192,16 @@ public sealed class MyStable : Component
         _horseInstances.Clear();
     }
 
-    private void InstantiateHorseInPreviousOrRandomPos(HorseEntry entry)
+    private void InstantiateHorseInPreviousOrRandomPos(HorseEntry entry, (Vector3 Position, Quaternion Rotation)? place = null)
     {
         if (_horseManager.GetDevelopmentState(entry) < HorseManager.DevelopmentState.FoalClaimed)
         {
             return;
         }
 
-        var position = _horsePositions.TryGetValue(entry, out var previous) ? previous : FindRandomSpawnPos(entry);
-        var horse = _horseFactoryManager.CreateTameHorse(
-            _horseManager.GenerateHorseDataInstance(entry), position, Turn.Yaw(Chance.Source.NextSingle() * 360));
+        var (position, rotation) = place
+            ?? (_horsePositions.TryGetValue(entry, out var previous) ? previous : FindRandomSpawnPos(entry), Turn.Yaw(Chance.Source.NextSingle() * 360));
+        var horse = _horseFactoryManager.CreateTameHorse(_horseManager.GenerateHorseDataInstance(entry), position, rotation);
         horse.FSM.SetState(HorseFSM.AIStates.TameGracing);
         if (Horses.IsActive(entry))
         {

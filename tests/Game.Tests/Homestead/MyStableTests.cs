@@ -83,6 +83,35 @@ public class MyStableTests
         Assert.Equal((false, false), (foal.IsAlive(), Assert.Single(HorseFactoryManager.FindInWorld(entry)).HorseData.HasFoalBody));
     }
 
+    /// <summary>Whoever names it keeps looking at it.</summary>
+    [Fact]
+    public void A_foal_stays_where_it_stands_when_it_is_named_and_when_it_has_grown_up()
+    {
+        using var run = Meadow.Begin("Stable at Lastgate");
+        var parent = Meadow.Owner.Horses.Active!;
+        var entry = Meadow.Owner.Horses.AddFoal(
+            Meadow.NewHorse().Model, Core.Get<TimeManager>()!.UtcNow().AddMinutes(-20).Ticks, new HorseGenealogy(parent, parent));
+        Change(HorseManager.DevelopmentState.FoalUnclaimed);
+        var born = Find();
+        Meadow.Owner.Horses.ClaimFoal(entry, "Foal", Core.Get<TimeManager>()!.UtcNow().Ticks);
+        Change(HorseManager.DevelopmentState.FoalClaimed);
+        Assert.InRange(Vector3.Distance(born, Find()), 0, .5f);
+
+        run.StepUntil(() => Vector3.Distance(born, Find()) > 2, 120, "the foal to walk about");
+        var foal = Find();
+        Meadow.PassMinutes(65);
+        Change(HorseManager.DevelopmentState.Adult);
+        Assert.InRange(Vector3.Distance(foal, Find()), 0, .5f);
+
+        void Change(HorseManager.DevelopmentState state)
+        {
+            EventManager<Horse.FoalDevelopmentEvent>.Invoke(new(state, entry));
+            run.Step(2);
+        }
+
+        Vector3 Find() => Assert.Single(HorseFactoryManager.FindInWorld(entry)).Transform.Position;
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
