@@ -67,6 +67,18 @@ public sealed class HerdScreenTests
     }
 
     [Fact]
+    public void A_new_horse_is_shown_first_even_if_companions_were_looked_at_last()
+    {
+        using var run = Arrive();
+        var pinto = Place(Herd.GenerateHorseDataInstance(AddHorse("Zed", "Mutterwood Pinto", friendship: 3)), 3, 3);
+        run.Open(LocalizationEnum.MENU_HERD).Open(LocalizationEnum.HERD_COMPANIONS).Dismiss();
+        EventManager<Animal.AddedEvent>.Invoke(new(pinto.SceneObject));
+        run.Open(LocalizationEnum.MENU_HERD);
+        Assert.Equal("Zed", Cards()[0]);
+        Assert.False(SceneLoader.FindAll<NewAnimalIndicator>().Single().HaveUnseenAnimals);
+    }
+
+    [Fact]
     public void Without_a_horse_the_screens_are_empty_and_a_place_is_offered_for_gems()
     {
         using var run = Arrive();
