@@ -67,15 +67,20 @@ public sealed class HerdScreenTests
     }
 
     [Fact]
-    public void A_new_horse_is_shown_first_even_if_companions_were_looked_at_last()
+    public void The_sign_of_a_new_horse_leads_on_to_the_horses_where_companions_were_looked_at_last()
     {
         using var run = Arrive();
         var pinto = Place(Herd.GenerateHorseDataInstance(AddHorse("Zed", "Mutterwood Pinto", friendship: 3)), 3, 3);
-        run.Open(LocalizationEnum.MENU_HERD).Open(LocalizationEnum.HERD_COMPANIONS).Dismiss();
+        run.Open(LocalizationEnum.MENU_HERD).Open(LocalizationEnum.HERD_COMPANIONS);
+        Assert.False(IsSignShown());
+        run.Dismiss();
         EventManager<Animal.AddedEvent>.Invoke(new(pinto.SceneObject));
-        run.Open(LocalizationEnum.MENU_HERD);
-        Assert.Equal("Zed", Cards()[0]);
-        Assert.False(SceneLoader.FindAll<NewAnimalIndicator>().Single().HaveUnseenAnimals);
+        run.Open(LocalizationEnum.MENU_HERD).Picture("new horse");
+        Assert.True(IsSignShown());
+        run.Open(LocalizationEnum.HERD_HORSES);
+        Assert.False(IsSignShown());
+
+        static bool IsSignShown() => SceneLoader.FindAll<HorseCollectionMenu>().Single().Transform.Find("horse tab/new")!.SceneObject.ActiveSelf;
     }
 
     [Fact]

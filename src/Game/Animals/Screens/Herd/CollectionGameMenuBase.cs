@@ -62,9 +62,6 @@ public abstract class CollectionGameMenuBase : Component
 
     protected abstract int CurrentSortingCount { get; }
 
-    /// <summary>Whether the page starts with this list, whichever was shown last.</summary>
-    protected virtual bool HasUnseenAnimals => false;
-
     protected User User => _userManager.LocalUser;
 
     protected StorageParametersManager Storage => _storageParametersManager;
@@ -127,7 +124,7 @@ public abstract class CollectionGameMenuBase : Component
     protected override void OnStart()
     {
         _startStep = Clock.Step;
-        if (_selectionIndexParameter is not null && (HasUnseenAnimals || Storage.GetValueOrDefault(_selectionIndexParameter) == _selectionIndex))
+        if (_selectionIndexParameter is not null && Storage.GetValueOrDefault(_selectionIndexParameter) == _selectionIndex)
         {
             Select();
         }

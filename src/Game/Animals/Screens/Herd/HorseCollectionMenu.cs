@@ -33,8 +33,6 @@ public class HorseCollectionMenu : CollectionGameMenuBase
 
     protected override int CurrentSortingCount => (int)HorseSorting.Undefined;
 
-    protected override bool HasUnseenAnimals => Storage.GetValueOrDefault(_haveUnseenHorsesBool);
-
     protected HorseManager Herd => _horseManager;
 
     public static bool WasFoal(HorseEntry horse) => horse.Bred is { CreationTimeTicks: > 0 };
