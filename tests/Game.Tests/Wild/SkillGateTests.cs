@@ -15,7 +15,7 @@ public class SkillGateTests
         using var ears = new Ears(
             $"{node}; PlayerInSkillGateToggle OnEnterSkillGate, Validation: WhenPlayerCanNotPass; PlayerActivatedSkillGate OnActivatedSkillGate");
         var gate = Prepare(type, parcel);
-        var (activations, taken) = (0, "");
+        var (activations, taken, coins) = (0, "", Owner.Currency.Soft);
         using var activated = new Listener<Player.PlayerActivatedSkillGateEvent>(_ => activations++);
         using var pickedUp = new Listener<Player.PickedUpItemEvent>(found => taken += found.Item.Name);
         PetTests.Bring("Mill cat");
@@ -35,6 +35,7 @@ public class SkillGateTests
         run.StepUntil(() => Parcel(gate) is not null).Step(100).Picture($"{type} 5 parcel");
         Fetch(Parcel(gate));
         run.StepUntil(() => taken.Contains(parcel, StringComparison.Ordinal));
+        Assert.True(Owner.Currency.Soft > coins, $"There is no money in the {parcel}.");
         Assert.Equal(gate is PetChallenge, gate.Locked);
         Assert.Empty(ears.Unheard);
         run.StepUntil(() => GameLevel.Instance!.ActiveCompanion!.IsFollowingOwner && !Rider.Horse.UsingSkillGate);
