@@ -112,6 +112,21 @@ public sealed class SmallQuestTests : IDisposable
         Assert.True(Level<BefriendingManager>().HasEmptyHorseSlots);
     }
 
+    [Theory]
+    [InlineData("After the story", "Skipstone")]
+    [InlineData("Mid game", "Kitchen hen")]
+    public void Gerald_comes_along_with_whoever_has_no_companion_along(string player, string companion)
+    {
+        GameRun.MakePlayer(player, _profile.FullName);
+        using var run = Play("Low Tidings", _profile.FullName);
+        var gerald = Quest("A Stone Called Gerald");
+        Quests.StartQuest(gerald);
+        gerald.Tasks.SkipLast(1).ToList().ForEach(task => Quests.FinishTask(gerald, task, force: true));
+        ReadThrough(run.Step(10).AskAbout(gerald.Name, "Hale"));
+        Assert.True(Quests.IsQuestFinished(gerald));
+        Assert.Equal(Assets.Get<CompanionBreed>(companion), Shown<BasePet>().Single().Require<CompanionData>().Data!.Breed);
+    }
+
     [Fact]
     public void A_best_friend_s_breakfast_is_not_ticked_off_by_itself()
     {
