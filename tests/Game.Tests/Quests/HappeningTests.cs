@@ -51,6 +51,11 @@ public class HappeningTests : RestartTests
         Assert.Contains(
             Core.Get<HappeningManager>()!.TimeLeftActiveHappeningAsString(), TextOf(Shown<HappeningPopupWindow>().Single().SceneObject));
         run.Tap(LocalizationEnum.APP_OK).Step(60).Picture("hud");
+
+        // In some years it falls into the lamps, whose last reward can be had on their last day alone.
+        Core.Get<TimeManager>()!.Setup(new DateTime(2027, 12, 21, 12, 0, 0, DateTimeKind.Utc));
+        run.Step(61 * Clock.StepsPerSecond);
+        Assert.Equal("Lamps for Low Water", Core.Get<HappeningManager>()!.ActiveHappening!.Name);
     }
 
     [Fact]
