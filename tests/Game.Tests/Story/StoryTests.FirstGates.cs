@@ -44,6 +44,7 @@ public sealed partial class StoryTests
         Told(LocalizationEnum.QUEST_SOMEONE_SIT).TalkTo("bench by the gate").Do(StoryVerbs.ReadLines());
         _run.Step(60 * 9).Picture("she comes").Step(60 * 12).Picture("she waits");
         Assert.False(IsDay || Rider.Horse.IsMounted);
+        Assert.InRange(Vector3.Distance(OwnHorse.Transform.Position, Verbs.Find("grass for the horse")!.Transform.Position), 0, 1);
         Assert.InRange(Vector3.Distance(Verbs.Find("mare")!.Transform.Position, Verbs.Find("The fifth gate")!.Transform.Position), 1, 4);
         _run.Step(60 * 12).Answer(LocalizationEnum.QUEST_SOMEONE_WHY).Do(StoryVerbs.ReadLines());
         ReadOn().Step(60 * 12);
