@@ -74,6 +74,7 @@ public sealed partial class StoryTests
         RideTo("Wornstone");
         Ask("Kit").Answer(LocalizationEnum.KIT_ASK_1);
         Told(LocalizationEnum.QUEST_DRIBBLE_OFFICE);
+        Assert.True(Shows(LocalizationEnum.HUD_EMOJIS));
         Ask("Dorothea").Do(StoryVerbs.ReadLines());
     }
 

@@ -38,8 +38,17 @@ public sealed class HUDPlayerEmoteButton : HUDConditionalComponent, IChecksConte
     protected override void SubscribeToEvents()
     {
         this.ListenWhileEnabled<Player.ChangedMountEvent>(_ => VerifyConditions());
+        this.ListenWhileEnabled<StorageParameters.ChangedEvent>(OnStorageParameterChanged);
         this.ListenWhileEnabled<Player.PlayerInAnimalSphereEvent>(changed => SetNearAnimal(changed.HasEntered));
         this.ListenWhileEnabled<Animal.ToggleBefriending>(toggled => SetNearAnimal(toggled.Befriending));
+    }
+
+    private void OnStorageParameterChanged(StorageParameters.ChangedEvent changed)
+    {
+        if (changed.StorageParameter == _inEntryParam)
+        {
+            VerifyConditions();
+        }
     }
 
     private void SetNearAnimal(bool isNear)
