@@ -110,7 +110,7 @@ public class ContentReadingTests
         var (pack, files) = (Path.Combine(Profile.Folder, ContentPack.FileName), ContentEntries.ReadFiles(Profile.Folder, []).ToArray());
         ContentPack.Write(pack, files);
         File.CreateSymbolicLink(pack + ".new", "/dev/full");
-        Assert.Throws<IOException>(() => ContentPack.Write(pack, [.. files, .. files]));
+        Assert.True(SafeFile.IsFailure(Record.Exception(() => ContentPack.Write(pack, [.. files, .. files]))!));
         Assert.Single(ContentPack.Read(pack));
     }
 

@@ -8,7 +8,7 @@ public sealed class SoundRecording : DataAsset
     private const string PackedExtension = ".qoa";
     private const float LoopSeam = 1.5f;
 
-    /// <summary>Raylib writes one file at a time.</summary>
+    /// <summary>Raylib writes one file at a time, and each is written from its own current folder, of which a program has only one.</summary>
     private static readonly Lock Exporting = new();
 
     [Required]
