@@ -19,6 +19,9 @@ public sealed class AgeWindowTests : IDisposable
         Assert.False(MenuTests.Shows("That isn't your birthday"));
 
         Assert.Equal(("31", true), Choose(year: 2020, month: 3, day: 31));
+        drums[1].ByIndex = 2;
+        gate.SetDate();
+        Assert.NotNull(Widget.FindPlace("Go on"));
         Assert.Equal(("29", true), Choose(year: 2020, month: 2));
         Assert.Equal(("28", true), Choose(year: 2021, month: 2));
         Assert.Equal(("15", false), Choose(year: 2024, month: 3, day: 15));

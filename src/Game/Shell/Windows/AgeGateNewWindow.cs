@@ -109,7 +109,9 @@ public sealed class AgeGateNewWindow : Window
         _rollDay.ByIndex = chosen;
     }
 
+    /// <summary>While the month still rolls, the day may be one that it doesn't have.</summary>
     private bool CanSelectDate() =>
         Day > 0 && Month > 0 && _rollYear.ByIndex > 0
+        && Day <= DateTime.DaysInMonth(Year, Month)
         && Clock.LocalNow - new DateTime(Year, Month, Day) > TimeSpan.FromDays(YoungestDays);
 }
