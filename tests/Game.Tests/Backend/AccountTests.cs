@@ -215,9 +215,17 @@ public sealed class AccountTests : PlayerTests
             using (var player = new PlayerRun(moved, server: server.Url))
             {
                 Assert.Equal((2110, 3, account), (player.User.Currency.Soft, player.User.Items.NumberOfItem(Carrot), player.Backend.BackendId));
+                player.User.Currency.AddSoft(5);
+                player.Save();
             }
 
             Directory.Move(moved, folder);
+        }
+
+        // It ended before the server had heard of the last coins, and is no old backup any more.
+        using (var player = new PlayerRun(backup, server: server.Url))
+        {
+            Assert.Equal(2115, player.User.Currency.Soft);
         }
 
         server.DisposeAsync().AsTask().Wait();

@@ -136,8 +136,9 @@ public sealed class User
         if (saved > 0 && _monitorFileObjectStorage.DataVersion > saved)
         {
             // This save is an old copy, even if other parts of it are newer by a clock that was wrong. What it has not sent was sent by the one
-            // that was played on.
+            // that was played on. What came from the server is stored at once, or the next start would take this save for an old copy again.
             SettleAll();
+            _monitorFileObjectStorage.MarkAll();
         }
         else if (IsAheadOfAccount)
         {
