@@ -23,6 +23,18 @@ public class RidingTests
         Assert.InRange((maud.Transform.Position - Rider.Transform.Position).Flattened().Length(), 1.8f, 2.4f);
     }
 
+    [Fact]
+    public void A_click_close_beside_the_own_horse_leads_to_what_lies_behind_it()
+    {
+        using var run = Begin();
+        Rider.Horse.Mount(OwnHorse);
+        Rider.Controller.TeleportTo(Pasture);
+        run.Step(120);
+        var (start, view) = (Rider.Transform.Position, Camera.Main!.Transform);
+        run.Tap(OnScreen(start + new Vector3(0, 1.9f, 0) + (view.Right * 0.3f))).Step(20).StepUntil(() => Rider.Controller.IsStandingStill);
+        Assert.InRange(Vector3.Dot(Rider.Transform.Position - start, view.Forward.Flattened().NormalizedOrZero()), 2, 30);
+    }
+
     [Theory]
     [InlineData("Stroller")]
     [InlineData("Passer-by")]

@@ -11,9 +11,13 @@ public sealed class PlayerInput : Component, IInputReceiver
     private const int NoFinger = -1;
 
     private readonly List<NPCAgent> _agents = [];
+    private readonly RayHit[] _rayHits = new RayHit[8];
 
     [Sibling]
     private PlayerController _controller = null!;
+
+    [Sibling]
+    private PlayerHorse _horse = null!;
 
     [Sibling]
     private PlayerNPCS _npcs = null!;
@@ -88,7 +92,7 @@ public sealed class PlayerInput : Component, IInputReceiver
 
         Track(data.Id);
         _isMeantForWindow = _uiManager.HasJustBeenFreed;
-        _pressed = FindUnder(data.Position, out _);
+        _pressed = FindUnder(data.Position);
         if (_pressed is { } pressed)
         {
             var down = new Player.FingerDownEvent(pressed, data.PositionAtDown);
@@ -174,19 +178,20 @@ public sealed class PlayerInput : Component, IInputReceiver
         _isOnPlayer = _hasBegunLongPress = _hasLongPressed = false;
     }
 
-    private SceneObject? FindUnder(Vector3 position, out Vector3 point)
-    {
-        point = default;
-        if (UIRaycastUtils.IsBlockedByUI(position)
-            || RayThrough(position) is not { } ray
-            || !Physics.Cast(ray, out var hit, mask: Layers.Mask(_raycastLayers), triggersToo: true))
-        {
-            return null;
-        }
+    private SceneObject? FindUnder(Vector3 position) => CastAt(position) > 0 ? _rayHits[0].SceneObject : null;
 
-        point = hit.Point;
-        return hit.SceneObject;
+    /// <summary>Whoever clicks from the saddle means what lies behind the own horse.</summary>
+    private bool TryFindPlace(Vector3 position, out Vector3 point)
+    {
+        var place = Array.FindIndex(_rayHits, 0, CastAt(position), hit => hit.SceneObject != _horse.MountedHorse?.SceneObject);
+        point = place < 0 ? default : _rayHits[place].Point;
+        return place >= 0;
     }
+
+    /// <summary>How many things lie there, the nearest first.</summary>
+    private int CastAt(Vector3 position) => !UIRaycastUtils.IsBlockedByUI(position) && RayThrough(position) is { } ray
+        ? Physics.CastAll(ray, _rayHits, mask: Layers.Mask(_raycastLayers), triggersToo: true)
+        : 0;
 
     private Ray? RayThrough(Vector3 position) => _cameraManager.RenderingCamera?.Camera?.RayThrough(new Vector2(position.X, position.Y));
 
@@ -256,7 +261,7 @@ public sealed class PlayerInput : Component, IInputReceiver
             return;
         }
 
-        if (FindUnder(position, out _) is { } touched && HasAgents(touched) && _npcs.TalkToNPC(touched, canWalk: false))
+        if (FindUnder(position) is { } touched && HasAgents(touched) && _npcs.TalkToNPC(touched, canWalk: false))
         {
             StopInput();
             return;
@@ -297,7 +302,7 @@ public sealed class PlayerInput : Component, IInputReceiver
             _controller.Stop();
         }
 
-        if (TryTurnToAgent(data.Position, canWalk) || FindUnder(data.Position, out var point) is null)
+        if (TryTurnToAgent(data.Position, canWalk) || !TryFindPlace(data.Position, out var point))
         {
             return;
         }
